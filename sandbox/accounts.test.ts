@@ -41,7 +41,7 @@ const basic = (user: string, password: string) => ({
   Authorization: `Basic ${Buffer.from(`${user}:${password}`).toString('base64')}`,
 });
 
-/** Guest session, or with credentials a registered one. */
+/** Opens a guest session, or a customer's session if credentials are given. */
 async function openShopperSession(credentials?: { user: string; password: string }) {
   const verifier = randomBytes(32).toString('base64url');
   const values = {
@@ -76,7 +76,7 @@ async function signInAtIdentityProvider(email: string, password: string) {
   });
 }
 
-/** The whole road of a sign-in by e-mail: identity provider, then shopper login. */
+/** Signs in by e-mail as the app does: at the identity provider first, then at the shopper login. */
 async function signIn(email: string, password = 'Sandbox1!') {
   const { body } = await signInAtIdentityProvider(email, password);
   const userId = body.id.split('/').at(-1);
@@ -91,7 +91,7 @@ const lastMail = (to: string) =>
   sandbox.world.records.findLast((record) => record.kind === 'mail' && record.to === to)?.url as string;
 const open = (url: string) => ask('GET', url.slice(sandbox.url.length));
 
-test('a refresh token renews a session once', async () => {
+test('accepts each refresh token only once', async () => {
   const { body } = await openShopperSession();
   const form = { grant_type: 'refresh_token', refresh_token: body.refresh_token, client_id: 'app' };
   const renewed = await ask('POST', `${OAUTH}/token`, { form });
@@ -102,7 +102,7 @@ test('a refresh token renews a session once', async () => {
   });
 });
 
-test('customers read their own record only, guests none, and nobody with an expired token', async () => {
+test('lets customers read only their own record, and refuses guests and expired tokens', async () => {
   const { body: guest } = await openShopperSession();
   const { shopper } = await signIn('tier2@example.com');
   const { shopper: other } = await signIn('tier1@example.com');
@@ -121,7 +121,7 @@ test('customers read their own record only, guests none, and nobody with an expi
   expect(expired).toMatchObject({ status: 401, body: { fault: { type: 'ExpiredTokenException' } } });
 });
 
-test('the shopper login takes no customer whom the identity provider has not signed in', async () => {
+test('the shopper login refuses a missing, revoked or foreign token of the identity provider', async () => {
   const { identity, userId } = await signIn('tier1@example.com');
   const login = (user: string, token: string) =>
     openShopperSession({ user, password: `kestrineemail${token}|${userId}` });
@@ -141,7 +141,7 @@ test('the shopper login takes no customer whom the identity provider has not sig
   expect((await renew()).status).toBe(400);
 });
 
-test('somebody new registers, confirms the e-mail, signs in and resets the password', async () => {
+test('a new customer can register, confirm the e-mail address, sign in and reset the password', async () => {
   const email = 'new.person@example.com';
   const checkUser = () =>
     ask('GET', `/identity/services/apexrest/getUserProfileInfo/${encodeURIComponent(email)}`, { headers: ADMIN });
@@ -189,7 +189,7 @@ test('somebody new registers, confirms the e-mail, signs in and resets the passw
   expect((await signInAtIdentityProvider(email, 'Summer2026')).status).toBe(200);
 });
 
-test('somebody who was registered at a till confirms the e-mail and chooses a password on the same page', async () => {
+test('a customer registered at a till confirms the e-mail address and chooses a password on one page', async () => {
   const email = 'instore@example.com';
   await ask('GET', `/identity/services/apexrest/getUserProfileInfo/${email}`, { headers: ADMIN });
   const { body: page } = await open(lastMail(email));
@@ -199,7 +199,7 @@ test('somebody who was registered at a till confirms the e-mail and chooses a pa
   expect((await signInAtIdentityProvider(email, 'Spring2026')).status).toBe(200);
 });
 
-test('customers change their own contact record only', async () => {
+test('lets customers change only their own contact record', async () => {
   const { identity } = await signIn('tier1@example.com');
   const contact = (email: string) => {
     const customer = sandbox.world.customers.list.find((one) => one.email === email);
@@ -233,7 +233,7 @@ describe('social sign-in', () => {
     return new URL(location ?? '').searchParams;
   };
 
-  test('brings the person who was chosen back to the app', async () => {
+  test('signs in the chosen customer, but only with the verifier of the app', async () => {
     const back = await press({ email: 'tier3@example.com' });
     expect(back.get('state')).toBe('mine');
     const form = { grant_type: 'authorization_code', code: back.get('code'), client_id: 'app', redirect_uri: APP };
@@ -248,11 +248,11 @@ describe('social sign-in', () => {
     expect(body.id.split('/').at(-1)).toBe(customer?.userId);
   });
 
-  test('tells the app when the person turns back', async () => {
+  test('returns "access_denied" to the app when the customer cancels', async () => {
     expect((await press({ cancel: 'yes' })).get('error')).toBe('access_denied');
   });
 
-  test('hands codes to the apps only', async () => {
+  test('refuses redirect addresses that do not belong to the apps', async () => {
     for (const address of ['https://elsewhere.example/', 'javascript:alert(1)', 'com.other.app:/oauthredirect']) {
       expect((await page(address)).status).toBe(400);
     }

@@ -2,7 +2,7 @@ import { openTestShop } from './testShop';
 
 const { ask, as, find, fill } = openTestShop();
 
-test('the address book has one preferred address and names it first', async () => {
+test('the address book has one preferred address and lists it first', async () => {
   const shop = as('tier1');
   const path = 'customers/shopper00000002/addresses';
   await shop('POST', path, { address_id: 'one', city: 'Toronto' });
@@ -21,7 +21,7 @@ test('the address book has one preferred address and names it first', async () =
   expect(await read()).toBeUndefined();
 });
 
-test('the address book comes in pages', async () => {
+test('returns the address book in pages', async () => {
   const shop = as('tier1');
   const path = 'customers/shopper00000002/addresses';
   for (let number = 0; number < 12; number += 1) await shop('POST', path, { address_id: `${number}` });
@@ -36,7 +36,7 @@ test('the address book comes in pages', async () => {
   ]);
 });
 
-test('a typed address finds places, and a place its address', async () => {
+test('suggests places for a typed address and returns the full address of a place', async () => {
   const search = (query: string) => ask('GET', `gateway/gcf/googlePlaceAutocomplete?sessionToken=a&${query}`);
   const { predictions } = (await search('address=218%20queen&getCountry=CA')).body;
   expect(predictions).toMatchObject([{ description: '218 Queen Street West, Toronto, ON' }]);
@@ -54,7 +54,7 @@ test.each([
   ['Queen Street West', 'ON', 'M6J 1H4', 'PARTIAL_MATCH'],
   ['1 Nowhere Road', 'ON', 'M6J 1H4', 'UNDELIVERABLE_ADDRESS'],
   ['218', 'ON', 'M6J 1H4', 'INVALID_MATCH'],
-])('%s, %s %s: %s', async (address1, stateCode, postalCode, status) => {
+])('validates %s, %s %s as %s', async (address1, stateCode, postalCode, status) => {
   const query = `query ($address: AddressInput!) { addressValidation(addressObj: $address, countryCode: "CAN") {
     matchLevel { validationStatus } alternateAddresses { address1 postalCode } } }`;
   const address = { address1, stateCode, postalCode, city: 'Toronto', countryCode: 'CA' };
@@ -66,7 +66,7 @@ test.each([
   }
 });
 
-test('a basket can be picked up where a store has all of it', async () => {
+test('offers pickup only in stores that have the whole basket in stock', async () => {
   const { sku } = find();
   const search = async (qty: number, radius = 5000) =>
     (

@@ -6,7 +6,7 @@ const cents = (amount: number) => Math.round(amount * 100);
 const sumOf = (entries: Record<string, number>[] | undefined, name: string) =>
   (entries ?? []).reduce((total, entry) => total + cents(entry[name]!), 0);
 
-test('lines are raised, changed to another size and removed; the last piece may be gone between two taps', async () => {
+test('changes the quantity and size of a line, removes it, and refuses more than the stock', async () => {
   const shop = as('tier1');
   const { product, sku } = find();
   const basket = await fill(shop, [sku, 1], [sku, 1]);
@@ -27,7 +27,7 @@ test('lines are raised, changed to another size and removed; the last piece may 
   expect((await shop('DELETE', path)).status).toBe(404);
 });
 
-test('a basket belongs to one shopper; surplus ones can be deleted', async () => {
+test('only the owner can read a basket, and extra baskets can be deleted', async () => {
   const shop = as('tier1');
   const basket = await fill(shop, [find().sku, 1]);
   const surplus = await fill(shop);
@@ -42,10 +42,10 @@ test('a basket belongs to one shopper; surplus ones can be deleted', async () =>
 });
 
 test.each([
-  ['a sale price counts from the start', 'tier1', 'sale', false],
-  ['a promotion comes off the line', 'guest', 'promotion', true],
-  ['members pay the price for members', 'tier1', 'member', true],
-  ['everybody else pays the regular one', 'guest', 'member', false],
+  ['includes a sale in the line price', 'tier1', 'sale', false],
+  ['subtracts a promotion from the line price', 'guest', 'promotion', true],
+  ['charges members the member price', 'tier1', 'member', true],
+  ['charges guests the regular price', 'guest', 'member', false],
 ] as const)('%s', async (_what, who, kind, isReduced) => {
   const shop = as(who);
   const { sku, product } = find(kind);
@@ -67,7 +67,7 @@ test.each([
   ]);
 });
 
-test('one promo code at a time, until it expires', async () => {
+test('accepts one promo code at a time and stops the discount when the code expires', async () => {
   const shop = as('tier1');
   const basket = await fill(shop, [find().sku, 3]);
   for (const code of ['NONSENSE', 'SPRING25', '']) {
@@ -89,7 +89,7 @@ test('one promo code at a time, until it expires', async () => {
   expect((await shop('POST', `${basket}/coupons`, { code: 'SAVE20' })).status).toBe(200);
 });
 
-test('points and the birthday gift lower the total for members who have them', async () => {
+test('members can use points or the birthday gift to lower the total', async () => {
   const shop = as('tier2');
   const basket = await fill(shop, [find().sku, 1]);
   const spend = (points: number) => shop('PATCH', basket, { c_loyaltyPointsToSpend: points });
@@ -97,7 +97,7 @@ test('points and the birthday gift lower the total for members who have them', a
   const { body } = await spend(300);
   expect(body.order_price_adjustments).toMatchObject([{ coupon_code: 'CASHOFF10', price: -10 }]);
 
-  // The gift waits until the points are given back, and points can't join it.
+  // The gift has no effect while points are used, and points are refused while the gift is used.
   const both = (await shop('PATCH', basket, { c_applyBirthdayVoucher: true })).body;
   expect(both.order_price_adjustments).toEqual(body.order_price_adjustments);
   const gift = (await spend(0)).body;
@@ -107,13 +107,13 @@ test('points and the birthday gift lower the total for members who have them', a
   expect((await as('guest')('PATCH', await fill(as('guest')), { c_applyBirthdayVoucher: true })).status).toBe(400);
 });
 
-describe('totals', () => {
+describe('basket totals', () => {
   const address = { first_name: 'A', last_name: 'B', address1: '1 Main St', phone: '(514)555-0100' };
   test.each([
     ['en-CA', 'CAN Standard Ecom', { city: 'Montréal', state_code: 'QC', postal_code: 'H2T 2M4' }, 14.975],
     ['en-CA', 'CAN Next Day Ecom', { city: 'Calgary', state_code: 'AB', postal_code: 'T2H 0K8' }, 5],
     ['en-US', 'USA Standard Ecom', { city: 'Seattle', state_code: 'WA', postal_code: '98101' }, 6.5],
-  ] as const)('%s, %s', async (locale, id, place, percent) => {
+  ] as const)('include shipping and taxes for %s, %s', async (locale, id, place, percent) => {
     const shop = as('fresh', locale);
     const [country, otherCountry] = locale === 'en-US' ? ['US', 'CA'] : ['CA', 'US'];
     const basket = await fill(shop, [find('sale', ({ prices }) => prices.CA < 90).sku, 1]);
@@ -133,7 +133,7 @@ describe('totals', () => {
     expect((await shop('PUT', `${shipment}/shipping_method`, { id: 'EGiftCard' })).status).toBe(400);
   });
 
-  test('gift cards by e-mail need no parcel, no tax and get no discount', async () => {
+  test('gift cards by e-mail have no shipping cost, tax or discount', async () => {
     const shop = as('tier2');
     const basket = await fill(shop);
     const add = (more: object) =>
@@ -146,14 +146,14 @@ describe('totals', () => {
     expect(body).toMatchObject({ order_total: 100, tax_total: 0, c_eligibleLoyaltyValueForPoints: 0 });
     expect(body.product_items).toHaveLength(2);
 
-    // With something to wear it needs a parcel again.
+    // Clothes in the same basket have to be shipped, so a new shipping method must be chosen.
     const mixed = (await shop('POST', `${basket}/items`, [{ product_id: find().sku, quantity: 1 }])).body;
     expect(mixed).toMatchObject({ shipping_total: null });
     expect(mixed).not.toHaveProperty('order_total');
   });
 });
 
-test('a change on another device shows in the same basket', async () => {
+test('shows changes that another device made to the basket', async () => {
   const shop = as('tier1');
   const { sku } = find();
   const basket = await fill(shop, [sku, 1]);

@@ -37,7 +37,7 @@ async function search({ q = '', brand = 'Kestrine', refine = [], start = 0, loca
   return (await ask(`/shop/product_search?${query}`)).body;
 }
 
-/** Every hit of a search, page by page. */
+/** Returns the product ids of all pages of a search. */
 async function searchAll(options: Search): Promise<string[]> {
   const ids: string[] = [];
   for (let start = 0; ; start += 10) {
@@ -73,14 +73,17 @@ const CASES: Record<string, (product: ColourProduct) => unknown> = {
   'early access': (product) => product.listIds.some((id) => id.endsWith('_early_access')),
 };
 
-describe('the range', () => {
-  test.each<Brand>(['kestrine', 'tovrin'])('of %s has every case that screens tell apart', (brand) => {
-    const products = sandbox.world.catalogue.products.filter(({ style }) => style.brand === brand);
-    const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));
-    expect(missing.map(([name]) => name)).toEqual([]);
-  });
+describe('the catalogue', () => {
+  test.each<Brand>(['kestrine', 'tovrin'])(
+    'of %s has a product for every case that screens show differently',
+    (brand) => {
+      const products = sandbox.world.catalogue.products.filter(({ style }) => style.brand === brand);
+      const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));
+      expect(missing.map(([name]) => name)).toEqual([]);
+    },
+  );
 
-  test('is the same at every start', () => {
+  test('is identical after every start', () => {
     const write = () =>
       JSON.stringify(
         createWorld().catalogue.products.map((product) => ({
@@ -91,7 +94,7 @@ describe('the range', () => {
     expect(write()).toBe(write());
   });
 
-  test('hangs in categories that exist', () => {
+  test('refers only to existing categories', () => {
     const { catalogue, categories } = sandbox.world;
     const ids = catalogue.products.flatMap(({ style, listIds }) => [...style.categoryIds, ...listIds]);
     expect(ids.filter((id) => !categories.byId.has(id))).toEqual([]);
@@ -99,7 +102,7 @@ describe('the range', () => {
 });
 
 describe('product search', () => {
-  test('pages add up to the total, each product once, and a page beyond the end keeps total and refinements', async () => {
+  test('returns each product once across all pages, and keeps total and refinements past the last page', async () => {
     const { total, refinements } = await search({});
     const ids = await searchAll({});
     expect(ids).toHaveLength(total);
@@ -107,7 +110,7 @@ describe('product search', () => {
     expect(await search({ start: 1000 })).toMatchObject({ total, refinements });
   });
 
-  test('a refinement finds as many products as the count beside it said, two of them their union', async () => {
+  test('returns as many products as the hit count of a refinement, and the union of two values', async () => {
     const refine = ['cgid=tvr_clothing', 'c_clothingSize=S|M'];
     const { refinements } = await search({ brand: 'Tovrin', refine });
     for (const { attribute_id: id, values } of refinements) {
@@ -123,7 +126,7 @@ describe('product search', () => {
     expect(both!.sort()).toEqual([...black!, ...pink!].sort());
   });
 
-  test('finds the same dresses by "dress" and "robe" in both languages, and no wardrobe', async () => {
+  test('finds the same dresses for "dress" and "robe" in both languages, but nothing for "wardrobe"', async () => {
     const expected = sandbox.world.catalogue.products
       .filter(({ style }) => style.brand === 'kestrine' && style.kind === 'dress')
       .map(({ id }) => id)
@@ -137,7 +140,7 @@ describe('product search', () => {
     expect((await search({ q: 'wardrobe' })).hits).toBeUndefined();
   });
 
-  test('every sort keeps the products and orders them', async () => {
+  test('sorts the same products by rising or falling price', async () => {
     const prices = async (sort: string) => {
       const query = `/shop/product_search?q=&count=200&refine_1=brand=Tovrin&sort=${sort}`;
       const { hits } = (await ask(query)).body;
@@ -150,7 +153,7 @@ describe('product search', () => {
 });
 
 describe('products', () => {
-  test('every colour that a product names can be opened, with its own large pictures and a swatch', async () => {
+  test('returns every colour of a product with its own large pictures and a swatch', async () => {
     const wide = sandbox.world.catalogue.products.find(({ style }) => style.colours.length === 10)!;
     const { body } = await ask(`/shop/products/${wide.id}?${EXPAND}`);
     for (const { colorId, productId } of body.c_colorInv) {
@@ -167,7 +170,7 @@ describe('products', () => {
     }
   });
 
-  test('a list keeps the order asked for, leaves out what does not exist and knows sizes too', async () => {
+  test('returns several products in the requested order, accepts SKUs and omits unknown ids', async () => {
     const [first, second] = sandbox.world.catalogue.products;
     const { sku, size } = second!.variants[0]!;
     const { body } = await ask(`/shop/products/(${sku},nothing,${first!.id})?${EXPAND}`);
@@ -175,7 +178,7 @@ describe('products', () => {
     expect(body.data[0].variation_values).toMatchObject({ color: second!.colour.code, size });
   });
 
-  test('only members who signed in get the member price', async () => {
+  test('applies the member price only for signed-in members', async () => {
     const product = sandbox.world.catalogue.products.find(({ offer }) => offer?.kind === 'member')!;
     const linesFor = async (token: string) =>
       JSON.parse((await ask(`/shop/products/${product.id}?${EXPAND}`, token)).body.c_prices);
@@ -193,14 +196,14 @@ describe('products', () => {
     ['/shop/products/1/availability', 'guest', 404, 'ProductNotFoundException'],
     ['/shop/categories/nowhere', 'guest', 404, 'CategoryNotFoundException'],
     ['/shop/product_search?start=-10', 'guest', 400, 'InvalidParameterException'],
-  ])('%s with token %s is refused with %i %s', async (path, token, status, type) => {
+  ])('refuses %s with token %s: %i %s', async (path, token, status, type) => {
     const answer = await ask(path, token ?? '');
     expect([answer.status, answer.body.fault.type]).toEqual([status, type]);
   });
 });
 
 describe('the gateway', () => {
-  test('takes a restock request only for what is gone and comes back', async () => {
+  test('accepts a restock request only for a sold-out size that will be restocked', async () => {
     const sizes = [...sandbox.world.catalogue.variantBySku.values()].map(({ variant }) => variant);
     const request = async (sku: string) =>
       (await ask('/gateway/gcf/notifyMe', '', { email: 'a@example.com', skus: [sku] })).body.success;
@@ -209,7 +212,7 @@ describe('the gateway', () => {
     expect(await request(sizes.find(({ stock, isRestock }) => !stock && !isRestock)!.sku)).toBe(false);
   });
 
-  test('finds stores of the brand around a postal code or a position, the nearest first', async () => {
+  test('finds stores of the brand near a postal code or position, nearest first', async () => {
     const { sku } = sandbox.world.catalogue.products.find(({ style }) => style.brand === 'tovrin')!.variants[0]!;
     const query = `/gateway/gcf/findInStore?sku=${sku}&brand=tovrin&country=ca&radius_meters=50000`;
     const citiesOf = async (place: string) => [
@@ -220,7 +223,7 @@ describe('the gateway', () => {
   });
 });
 
-test('whoever waits for a size gets one mail once it is back, however often they asked', async () => {
+test('sends one restock e-mail per customer and size, even after repeated requests', async () => {
   const [sku] = [...sandbox.world.catalogue.variantBySku].find(([, { variant }]) => variant.isRestock)!;
   const wish = { email: 'waits@example.com', skus: [sku], language: 'FR', country: 'CA' };
   const request = () => ask('/gateway/gcf/notifyMe', undefined, wish);
@@ -235,7 +238,7 @@ test('whoever waits for a size gets one mail once it is back, however often they
   expect((await fetch(mail.url)).status).toBe(200);
 });
 
-test('the visitor is offered what goes with the products opened before, and none of these', async () => {
+test('recommends products similar to those viewed before, without repeating them', async () => {
   const { products } = sandbox.world.catalogue;
   const opened = products.find(({ style }) => style.kind === 'dress' && style.brand === 'kestrine')!;
   const pick = (feed: string, session_skus: string[]) =>

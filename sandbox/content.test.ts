@@ -7,7 +7,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** Asks as a guest, or as the customer with that e-mail address. */
+/** Sends a query as a guest, or as the customer with the given e-mail address. */
 async function ask(query: string, variables: object = {}, email?: string) {
   const customer = sandbox.world.customers.list.find((one) => one.email === email);
   const session = { accessToken: 'token', expiresAt: Date.now() + 60_000, customerId: 'any', usid: 'any', customer };
@@ -22,7 +22,7 @@ async function ask(query: string, variables: object = {}, email?: string) {
 
 const home = { storefront: 'Kestrine', path: '/home', locale: 'fr-CA', userAttributes: [] };
 
-test('answers every document of the app', async () => {
+test('answers every GraphQL document of the app without errors', async () => {
   const answers = await Promise.all([
     ask(documents.HOME_SCREEN, home),
     ask(documents.HOME_SCREEN, { ...home, storefront: 'Tovrin', locale: 'en-US' }),
@@ -35,7 +35,7 @@ test('answers every document of the app', async () => {
   expect(answers.flatMap(({ errors = [] }) => errors)).toEqual([]);
 });
 
-test('products of a page carry pictures and prices that the app can show at once', async () => {
+test('returns pictures and prices with the products of a page', async () => {
   const { data } = await ask(documents.HOME_SCREEN, home);
   const row = data.screen.blocks.find((block: any) => 'items' in block && block.items[0].product);
   const { imageGroups, additionalProperties } = row.items[0].product;
@@ -44,7 +44,7 @@ test('products of a page carry pictures and prices that the app can show at once
   expect(picture.startsWith(sandbox.url)).toBe(true);
 });
 
-test('refuses what the real one refuses', async () => {
+test('refuses drafts without editor rights, unknown changesets, invalid queries and missing sessions', async () => {
   const messages = async (...question: Parameters<typeof ask>) =>
     (await ask(...question)).errors?.map(({ message }) => message);
   expect(await messages(documents.CHANGESETS, {}, 'tier1@example.com')).toEqual(['Forbidden']);
@@ -57,14 +57,14 @@ test('refuses what the real one refuses', async () => {
   expect(await response.json()).toEqual({ errors: [{ message: 'Unauthorized' }] });
 });
 
-test('every category of the shop tab has products on its web page', async () => {
+test('the web page of every category in the shop tab shows products', async () => {
   const { top } = sandbox.world.categories;
   const pages = [...top.kestrine.map((id) => `kestrine/ca/${id}`), ...top.tovrin.map((id) => `tovrin/us/${id}`)];
   const texts = await Promise.all(pages.map(async (page) => (await fetch(`${sandbox.url}/web/${page}/`)).text()));
   expect(pages.filter((_, index) => !texts[index]!.includes('<img'))).toEqual([]);
 });
 
-test('the older pages show the same home and can be read without a session', async () => {
+test('the older content pages return the same home screen and need no session', async () => {
   const read = async (path: string) => (await fetch(sandbox.url + path)).json() as Promise<any>;
   const { panels } = await read('/cms/pages/homepage_v2/TVR/FR_CA');
   const full = panels.find((panel: any) => panel.panel_type === 'FULL_PANEL');

@@ -3,12 +3,11 @@ import { createHash } from 'node:crypto';
 const words = (text: string) => text.trim().split(/\s+/);
 
 /**
- * Fields that the real services leave out, or send as null or an empty text, when they hold nothing. Not among them:
- * ids, tokens and counts, and what tells of a step that the customer has taken, such as a chosen address or a promo
- * code.
+ * Fields that the real services omit, or send as null or an empty string, when there is no value. Ids, tokens and
+ * counts aren't listed, nor are fields that store a customer's choice, such as an address or a promo code.
  */
 const OPTIONAL: Partial<Record<string, readonly string[]>> = {
-  // GraphQL gives null for whatever an editor has left empty.
+  // GraphQL returns null for every field that an editor has left empty.
   content: words(`
     name text url title preTitle description ctaLinkText gradient underline underlineCta link cta ctas items
     size height backgroundColor backgroundMedia brightcoveId isGuestCarousel shadowEffect
@@ -56,25 +55,29 @@ const OPTIONAL: Partial<Record<string, readonly string[]>> = {
   web: words('categoryName storyIconUrl'),
 };
 
-/** One in so many. */
+/** One in RATE optional fields is emptied. */
 const RATE = 4;
 
-/** Services have three ways to say nothing, and write a text of digits as a number. */
+/**
+ * Returns one of the three forms in which services send a missing value. A string of digits becomes a number instead,
+ * since the services do that, too.
+ */
 const emptied = (field: unknown, drawn: number): unknown => {
   if (typeof field === 'string' && /^\d+$/.test(field)) return Number(field);
   const nothing = typeof field === 'string' ? '' : Array.isArray(field) ? [] : null;
   return [undefined, null, nothing][drawn % 3];
 };
 
-/** What is new for each customer: ids of people, bags, orders and lists, e-mail addresses. */
+/**
+ * Parts of an address that differ for each customer: e-mail addresses and the ids of people, baskets, orders and lists.
+ */
 const OWN = /(shopper|guest|CUST|CONT)[\da-f]+|[\da-f-]{26,}|(?<=orders\/)\w+|[^/=]+(@|%40)[^/?&]+/g;
 
-/** Fields that stay as they are, by a part of the address that answers with them. */
+/** Fields that are never emptied: maps a part of the request's address to field names, separated by spaces. */
 export type WholeFields = Readonly<Record<string, string>>;
 
 /**
- * A copy of an answer in which optional fields hold nothing here and there: for the same seed the same ones, whoever
- * asks.
+ * Copies a response and empties some of its optional fields. The same seed empties the same fields for every customer.
  */
 export function withGaps(answer: unknown, address: string, seed: number, whole: WholeFields = {}): unknown {
   const kept = Object.entries(whole).flatMap(([part, fields]) => (address.includes(part) ? words(fields) : []));

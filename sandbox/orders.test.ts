@@ -27,7 +27,7 @@ const ADDRESS = {
   postal_code: 'M5B 2H1',
 };
 
-/** A basket that only lacks its payment. */
+/** Creates a basket that is complete except for the payment. */
 async function prepare(sku: string) {
   const basket = await fill(shop, [sku, 1]);
   await shop('PUT', `${basket}/shipments/me/shipping_address`, ADDRESS);
@@ -38,7 +38,7 @@ const pay = (basket: string, payment_method_id: string, more: object) =>
   shop('POST', `${basket}/payment_instruments`, { payment_method_id, ...more });
 const books = async () => (await ask('GET', 'control/books')).body;
 
-test('a gift card pays what it can, a credit card the rest; cancelling gives everything back once', async () => {
+test('charges a gift card first and a credit card for the rest, and refunds both only once', async () => {
   const { sku, variant } = find(undefined, ({ prices }) => prices.CA > 60);
   const { stock } = variant;
   const { basket, basket_id, total } = await prepare(sku);
@@ -48,7 +48,7 @@ test('a gift card pays what it can, a credit card the rest; cancelling gives eve
   expect(applied).toMatchObject({ amount: 25, c_giftCardBalance: 25 });
   expect((await pay(basket, 'SMARTCLIXX', gift)).status).toBe(400);
 
-  // Too little, as from totals without shipping.
+  // An amount below the total is refused. The app would send one if it left out the shipping cost.
   const rest = Math.round((total - 25) * 100) / 100;
   await pay(basket, 'CREDIT_CARD', { amount: rest - 5, c_adyenPaymentData: card() });
   expect((await shop('POST', 'orders', { basket_id })).body.fault.type).toBe('InvalidPaymentAmountException');
@@ -83,7 +83,7 @@ test('a gift card pays what it can, a credit card the rest; cancelling gives eve
   expect(baskets).toEqual([expect.objectContaining({ product_items: [expect.objectContaining({ product_id: sku })] })]);
 });
 
-test('a gift card that is asked twice pays twice', async () => {
+test('charges a gift card again when the request is repeated', async () => {
   const { basket, basket_id, total } = await prepare(find(undefined, ({ prices }) => prices.CA < 100).sku);
   const number = '6006491000000000500';
   await pay(basket, 'SMARTCLIXX', { gift_certificate_code: number, c_sxPin: '1234' });
@@ -99,7 +99,7 @@ test('a gift card that is asked twice pays twice', async () => {
 test.each([
   ['refused', 'test_4000000000000002', undefined, '3009'],
   ['stopped by the fraud check', 'test_4100000000000019', 'REJECT', 'SignifydError'],
-])('a card that is %s fails the order', async (_what, number, policy, code) => {
+])('the order fails when the card is %s', async (_what, number, policy, code) => {
   const { basket, basket_id, total } = await prepare(find().sku);
   await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card(number) });
   const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
@@ -109,7 +109,7 @@ test.each([
   expect((await books()).entries).toEqual([]);
 });
 
-test('a card that is not authorised never gets onto a basket', async () => {
+test('refuses to add an unauthorised card to a basket', async () => {
   const { basket, total } = await prepare(find().sku);
   const declined = {
     payment_method_id: 'CREDIT_CARD',
@@ -120,7 +120,7 @@ test('a card that is not authorised never gets onto a basket', async () => {
 });
 
 test.each([{ number: '4111 1111 1111 1111' }, { security_code: '737' }])(
-  'a card that is not encrypted is refused: %o',
+  'refuses unencrypted card data: %o',
   async (payment_card) => {
     const { basket, total } = await prepare(find().sku);
     const body = { amount: total, c_adyenPaymentData: card(), payment_card };
@@ -154,7 +154,7 @@ describe('wallets without the payment component', () => {
       redirect_urls: { return_url: 'https://shop.example/back', cancel_url: 'https://shop.example/cancelled' },
     });
 
-  test('a session whose sums are wrong is refused', async () => {
+  test('refuses a session whose amounts do not add up', async () => {
     const wrong = [
       klarnaSession(50, { order_amount: 5100 }),
       klarnaSession(50, { order_tax_amount: 1 }),
@@ -185,7 +185,7 @@ describe('wallets without the payment component', () => {
       },
     ],
     ['CHASE_APPLE_PAY', async () => ({ c_apEncryptedBundle: '{"token":{}}' })],
-  ])('%s pays what was agreed', async (method, agree) => {
+  ])('%s charges exactly the approved amount', async (method, agree) => {
     const { basket, basket_id, total } = await prepare(find().sku);
     expect((await pay(basket, method, { amount: total })).status).toBe(400);
     const agreed = await agree(total);
@@ -200,7 +200,7 @@ describe('wallets without the payment component', () => {
   });
 });
 
-test('what is sold out meanwhile stops the order and leaves the basket', async () => {
+test('refuses the order and keeps the basket when a size has sold out', async () => {
   const { sku } = find();
   const { basket, basket_id, total } = await prepare(sku);
   await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card() });
@@ -212,7 +212,7 @@ test('what is sold out meanwhile stops the order and leaves the basket', async (
 test.each([
   ['Pay now', 'paid'],
   ['Cancel', 'not_paid'],
-] as const)('"%s" on the page of Klarna counts for its own order only', async (button, status) => {
+] as const)('the result of "%s" on the Klarna page is valid only for its own order', async (button, status) => {
   const order = async () => {
     const { basket, basket_id, total } = await prepare(find().sku);
     await pay(basket, 'AdyenComponent', { amount: total, c_adyenPaymentData: klarna });
@@ -233,7 +233,7 @@ test.each([
   expect((await newer.redeem(newer.result)).body).toMatchObject({ payment_status: status });
 });
 
-test('a gift card that was bought arrives by mail and can be spent', async () => {
+test('sends a purchased gift card by e-mail and voids it when the order is cancelled', async () => {
   const basket = await fill(shop);
   const item = { product_id: 'KSTGIFTCARD-EGC-50', quantity: 1, c_giftCardToEmail: 'friend@example.com' };
   const { basket_id } = (await shop('POST', `${basket}/items`, [item])).body;
@@ -254,7 +254,7 @@ test('a gift card that was bought arrives by mail and can be spent', async () =>
   expect((await books()).giftCards.at(-1)).toMatchObject({ number: mail.number, balance: 0 });
 });
 
-test('points are spent by the order and come back with its end', async () => {
+test('an order spends its points and returns them when it is cancelled', async () => {
   const member = as('tier2');
   const basket = await fill(member, [find(undefined, ({ prices }) => prices.CA > 60).sku, 1]);
   const spend = () => member('PATCH', basket, { c_loyaltyPointsToSpend: 300 });
@@ -272,7 +272,7 @@ test('points are spent by the order and come back with its end', async () => {
   expect((await spend()).status).toBe(200);
 });
 
-test('saved cards: the last entry is the offer of payment methods', async () => {
+test('lists saved cards, followed by the available payment methods, and pays with a saved card', async () => {
   const path = 'customers/shopper00000002/payment_instruments';
   await shop('POST', path, { payment_method_id: 'CREDIT_CARD', c_adyenPaymentData: card() });
   const { data } = (await shop('GET', path)).body;
@@ -294,7 +294,7 @@ test('saved cards: the last entry is the offer of payment methods', async () => 
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });
 
-test('a paid order brings points and perhaps a tier after a while; a cancelled one brings nothing', async () => {
+test('credits points and the tier some time after payment, and removes both when the order is cancelled', async () => {
   const { sku, product } = find(undefined, ({ prices }) => prices.CA > 170);
   const standing = async () => {
     const { body } = await shop('GET', `customers/${(await shop('POST', 'baskets')).body.customer_info.customer_id}`);

@@ -16,7 +16,7 @@ export const LOOKS = {
   tovrin: { accent: '#ed008e', onAccent: '#fff', font: 'Verdana, "DejaVu Sans", sans-serif' },
 } satisfies Record<string, Look>;
 
-/** A small page that reads well on a phone. `body` is HTML: escape what comes from outside. */
+/** Sends a small web page for phones. `body` is inserted as HTML, so escape outside input in it. */
 export function sendPage(
   reply: FastifyReply,
   page: { title: string; body: string; look?: Look; heading?: string; language?: string },

@@ -26,7 +26,7 @@ test.each([
   ['a black skirt', '#ffffff', cloth(SKIRT, '#141414'), ['skirt'], /black/i],
   ['black trousers', '#e9e7e4', cloth(TROUSERS, '#161616'), ['pants', 'jeans'], /black/i],
   ['a white shirt on white', '#ffffff', cloth(SHIRT, '#f8f8f8'), ['blouse', 'tshirt'], /white/i],
-])('a photo of %s finds such clothes first', async (_name, wall, clothes, kinds, colour) => {
+])('finds similar clothes first for a photo of %s', async (_name, wall, clothes, kinds, colour) => {
   const photo = await photoOf(wall, clothes);
   for (const brand of ['kestrine', 'tovrin'] as const) {
     const { photo: name, items } = await search.inPhoto(brand, photo);

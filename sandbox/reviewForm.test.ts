@@ -10,7 +10,7 @@ function chosen() {
   return { productId: product.id, styleId: product.style.id };
 }
 
-/** A review as the app would send it: a value for each field of the form. */
+/** Builds a review as the app sends it, with a value for each field of the form. */
 async function draft(styleId: string) {
   const query = new URLSearchParams({ ...origin, productId: styleId });
   const { body } = await shop.ask('GET', `gateway/gcf/bvGetSubmitReviewForm?${query}`);
@@ -39,7 +39,7 @@ async function upload(content: Buffer) {
   return (await shop.ask('POST', 'gateway/gcf/bvUploadPhotos', form)).body;
 }
 
-test('a review appears with its photo once it was read, and its author can not send another', async () => {
+test('publishes a review with its photo and reports a second one by the same author as a duplicate', async () => {
   const { productId, styleId } = chosen();
   await shop.control('settings', { reviewsAfterSeconds: 0 });
   const list = async () => {
@@ -74,7 +74,7 @@ test('a review appears with its photo once it was read, and its author can not s
   expect((await send({ ...values, productId })).body.isDuplicateSubmission).toBe(true);
 });
 
-test('what is not a review, a product or a photo is refused', async () => {
+test('refuses invalid reviews, unknown products and files that are not photos', async () => {
   const { productId, styleId } = chosen();
   const values = await draft(styleId);
   const { body } = await send({ ...values, productId, reviewtext: 'Short', usernickname: 'Mina !' });

@@ -8,7 +8,7 @@ const list = (query: string) =>
     totalSearchResults: number;
   }>;
 
-it('sums up the same reviews that it lists, whichever colour is asked for', async () => {
+it('the summary of one colour covers the reviews of the whole product', async () => {
   const summary = await ask('bvGetGraphInfo?productId=10264007');
   const { reviews, totalSearchResults } = await list('productId=10264&keyword=&sortByDate=desc&limit=1000');
   expect(reviews).toHaveLength(totalSearchResults);
@@ -20,7 +20,7 @@ it('sums up the same reviews that it lists, whichever colour is asked for', asyn
   for (const { reviewId } of gallery.photos) expect(gallery.reviews[reviewId].photos.length).toBeGreaterThan(0);
 });
 
-it('finds words whatever their accents, in the language in which a review is written', async () => {
+it('ignores case and accents when searching reviews', async () => {
   const { reviews } = await list('productId=10264&keyword=DEJA&sortByRating=asc&limit=50');
   expect(reviews.length).toBeGreaterThan(0);
   for (const { locale, title, reviewText } of reviews) {

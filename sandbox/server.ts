@@ -56,9 +56,9 @@ type SandboxOptions = {
   delayMs?: number;
   /** See `withGaps`. */
   gaps?: number;
-  /** Gaps spare these fields. */
+  /** Fields that `gaps` never empties. */
   whole?: WholeFields;
-  /** Says nothing about unknown routes and failures. */
+  /** Turns off logging, including that of unknown routes and failures. */
   quiet?: boolean;
 };
 
@@ -70,7 +70,7 @@ export type Sandbox = {
   close(): Promise<void>;
 };
 
-/** Several services may share a prefix when their routes differ. */
+/** Several services can share a prefix if their routes differ. */
 const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] = [
   ['/login', shopperLogin],
   ['/identity', identitySignIn],
@@ -134,7 +134,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   };
 }
 
-/** Starts all outside services that the app talks to on one port, with a fresh world. */
+/** Starts the local versions of all outside services that the app uses, on one port and with new data. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
   const world = createWorld();
   const settings = defaultSettings(options);
@@ -153,7 +153,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     try {
       done(null, JSON.parse(body as string));
     } catch {
-      done(Object.assign(new Error('The body is no JSON.'), { statusCode: 400 }));
+      done(Object.assign(new Error('The body is not valid JSON.'), { statusCode: 400 }));
     }
   });
   app.addContentTypeParser('application/x-www-form-urlencoded', { parseAs: 'string' }, (_request, body, done) =>
@@ -161,9 +161,9 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   );
   app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
 
-  /** Requests to services that were silent when they came. */
+  /** Open requests to services that are set to "silent". */
   const unanswered = new Set<IncomingMessage>();
-  // They end with the silence, and wait for nothing in what follows.
+  // Close these requests once no service is silent any more, so that they don't stay open during later tests.
   app.addHook('onResponse', async () => {
     if (settings.silent.length) return;
     for (const request of unanswered) request.destroy();
@@ -201,7 +201,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     settings.gaps && statusCode < 300 ? withGaps(answer, url, settings.gaps, options.whole) : answer,
   );
 
-  // Query values may hold codes and addresses of people: the log shows the path only.
+  // Query values can contain sign-in codes and e-mail addresses, so log only the path.
   const nameOf = (request: { method: string; url: string }) => `${request.method} ${request.url.split('?')[0]}`;
   app.setNotFoundHandler((request, reply) => {
     say(`404, no such route: ${nameOf(request)}`);

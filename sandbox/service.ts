@@ -2,44 +2,44 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import type { World } from './world';
 
-/** Settings that can be changed at run time (POST /control/settings). */
+/** Settings that can be changed at run time with POST /control/settings. */
 export type SandboxSettings = {
-  /** Life of access tokens of the shopper login and the identity provider. */
+  /** Lifetime of the access tokens that the shopper login and the identity provider issue. */
   tokenLifeSeconds: number;
-  /** A paid order brings its points after that time. */
+  /** Time from the payment of an order until its points are credited. */
   pointsAfterSeconds: number;
-  /** A review that was sent appears after that time. */
+  /** Time until a submitted review is published. */
   reviewsAfterSeconds: number;
   /** Delay before every response. */
   delayMs: number;
-  /** Feature flags of the gateway that differ from the usual ones. */
+  /** Overrides of the gateway's default feature flags. */
   flags: Record<string, string>;
   /** Values of the remote configuration. */
   remote: Record<string, string>;
-  /** Services (first part of their address, such as "gateway") that answer 503. */
+  /** Services that answer with status 503, named by the first part of their address, such as "gateway". */
   down: string[];
   /** Services that close the connection without a response. */
   unreachable: string[];
-  /** Services that take the connection and never answer. */
+  /** Services that accept the connection but never respond. */
   silent: string[];
-  /** From 1 up: optional fields of the answers are null or missing here and there. Each number chooses others. */
+  /** 0 is off. Any other number is a seed that selects which optional fields are empty or missing in responses. */
   gaps: number;
-  /** The update check asks for a new version of the app. */
+  /** Whether the update check requires a new version of the app. */
   forceUpdate: boolean;
-  /** A new script for running apps. */
+  /** An over-the-air update of the app's JavaScript, or null. */
   update: { label: string; isMandatory?: boolean } | null;
 };
 
 type ServiceOptions = {
   world: World;
   settings: SandboxSettings;
-  /** The first part of each service's address. */
+  /** First part of each service's address. */
   serviceNames: readonly string[];
-  /** A line in the sandbox's log. */
+  /** Writes a line to the sandbox's log. */
   say: (line: string) => void;
 };
 
-/** Throw it to answer with this status and body. */
+/** Throw this error to respond with the given status and body. */
 export class Refusal extends Error {
   constructor(
     readonly statusCode: number,
@@ -49,12 +49,12 @@ export class Refusal extends Error {
   }
 }
 
-/** One outside service: registers its routes; the server puts them below the service's prefix. */
+/** Registers the routes of one outside service. The server adds the service's prefix to their paths. */
 export type SandboxService = (app: FastifyInstance, options: ServiceOptions) => Promise<void>;
 
 /**
- * Address by which the request came. Answers that hold addresses start with it, so that a phone on
- * the same network can open them too.
+ * Returns the server's address as used by the request. Use it for addresses in responses, so that a phone on the same
+ * network can open them, too.
  */
 export function addressOf(request: FastifyRequest): string {
   return `${request.protocol}://${request.host}`;

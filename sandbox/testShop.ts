@@ -2,8 +2,8 @@ import { type Sandbox, startSandbox } from './server';
 import type { ColourProduct, Offer } from './world';
 
 /**
- * For a test file: a shop with its world as new before each test, and everybody signed in. Tokens are
- * the first part of an account's address, or "guest".
+ * Starts a local shop for a test file. Before each test the data is reset and all customers are signed in. Their tokens
+ * are the part of the e-mail address before the "@"; guests use "guest".
  */
 export function openTestShop() {
   let sandbox: Sandbox;
@@ -39,7 +39,7 @@ export function openTestShop() {
     (method: string, path: string, body?: unknown) =>
       ask(method, `shop/${path}${path.includes('?') ? '&' : '?'}locale=${locale}`, body, token);
 
-  /** A size that is in stock, of a product with that offer. */
+  /** Finds a size with at least 6 in stock, of a product with the given kind of offer. */
   function find(kind?: Offer['kind'], isRight: (product: ColourProduct) => boolean = () => true) {
     for (const product of sandbox.world.catalogue.products) {
       const variant = product.variants.find(({ stock }) => stock >= 6);
@@ -50,7 +50,7 @@ export function openTestShop() {
     throw new Error(`Nothing with the offer "${kind}".`);
   }
 
-  /** A new basket with these sizes: its path. */
+  /** Creates a basket with the given sizes and returns its path. */
   async function fill(shop: ReturnType<typeof as>, ...items: (readonly [sku: string, quantity: number])[]) {
     const basket = `baskets/${(await shop('POST', 'baskets')).body.basket_id}`;
     for (const [product_id, quantity] of items) await shop('POST', `${basket}/items`, [{ product_id, quantity }]);

@@ -11,7 +11,7 @@ const METRICS = [
 
 type Visit = { AsmtCounted?: (string | number)[]; Data?: Record<string, { Hits?: number }> };
 
-/** One running campaign: a visit starts, is counted into the campaign's group and reports hits. */
+/** A/B tests, with one running campaign. The app starts a visit, joins the campaign's group and reports its metrics. */
 const abEngine: SandboxService = async (app, { world }) => {
   app.post<{ Body: { visits?: Visit[] } | undefined }>('/', async ({ body }) => {
     const visit = body?.visits?.[0];

@@ -6,8 +6,8 @@ export type AddressInput = Partial<
 >;
 
 /**
- * Whether post arrives there. Streets that the shop knows are compared with what it knows; of all others
- * it only sees whether the postal code fits the province.
+ * Validates a delivery address. The city, province and postal code are compared only for streets in PLACES. For other
+ * streets the check covers the house number and, in Canada, whether the postal code belongs to the province.
  */
 export function validateAddress(input: AddressInput) {
   const { address1, city, stateCode, countryCode, postalCode } = input;
@@ -54,7 +54,7 @@ const suggestion = (place: Place, number: string, address2: string) => ({
   postalLocalityLine: `${place.city} ${place.state} ${place.postalCode}`,
 });
 
-/** The gateway's suggestions while an address is typed. The house number travels in the place's id. */
+/** Address suggestions of the gateway. `place_id` includes the typed house number, which the next request needs. */
 const addressChecks: SandboxService = async (app) => {
   type Query = { address?: string; getCountry?: string; placeID?: string; sessionToken?: string };
 

@@ -9,7 +9,6 @@ const addresses: SandboxService = async (app, { world }) => {
 
   const change = (list: SavedAddress[], address: SavedAddress, body: Partial<SavedAddress>) => {
     Object.assign(address, body, { address_id: address.address_id });
-    // One address is the preferred one.
     if (body.preferred) for (const other of list) other.preferred = other === address;
     return address;
   };

@@ -6,7 +6,7 @@ import { SAME_DAY_UNTIL, type ShippingMethod } from '../world/shipping';
 import { addUp, type BasketSums, isGiftCard, pointsCode, shippingCharge, toDollars } from './basketSums';
 import { promotionOf, type Reader } from './productDocument';
 
-/** Prices of one unit. United States builds read the first and the third entry by their place. */
+/** Returns the prices of one unit. Keep their order: the United States builds read the first and third by position. */
 function priceTable({ unit, product }: BasketSums['lines'][number]): string {
   const { listPrice, price, finalPrice } = unit;
   const isReduced = finalPrice < listPrice;
@@ -61,7 +61,7 @@ function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
   };
 }
 
-/** An empty list isn't sent at all. */
+/** The shop omits empty lists. */
 const list = <Name extends string, Item>(name: Name, items: Item[]) => (items.length ? { [name]: items } : {});
 
 export function methodDocument(method: ShippingMethod, goods: number, reader: Reader) {
@@ -108,7 +108,7 @@ export function paymentDocument(payment: Payment, cents: number, balance?: numbe
   };
 }
 
-/** The basket as the shop answers it. Only the shopper's choices are kept; this works out the rest. */
+/** Builds the basket as the shop returns it. Prices and totals aren't stored but calculated for each response. */
 export function basketDocument(world: World, basket: Basket, reader: Reader) {
   const sums = addUp(world, basket, reader);
   const { discounts, shipping } = sums;

@@ -26,17 +26,17 @@ type OrderDiscount = { code: string; id: string; text: string; cents: number };
 export type BasketSums = {
   lines: LineSums[];
   discounts: OrderDiscount[];
-  /** After the discounts of products. */
+  /** All lines after product discounts. */
   subTotal: number;
-  /** After the discounts of the order as well. */
+  /** All lines after product and order discounts. */
   productTotal: number;
-  /** Merchandise that points may pay for: gift cards are left out. Nothing beside a birthday gift. */
+  /** The amount that points can pay for. It excludes gift cards and is 0 when the birthday gift is used. */
   forPoints: number;
   /** Merchandise after all discounts, without gift cards. */
   goods: number;
   shipping?: { method: ShippingMethod; price: number; discount: number };
   tax: number;
-  /** Absent until it is known how the order travels. */
+  /** Undefined until a valid shipping method is chosen. */
   total?: number;
 };
 
@@ -44,7 +44,7 @@ const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amo
 
 export const isGiftCard = ({ style }: ColourProduct) => style.kind === 'giftcard';
 
-/** Promo codes are found whatever the case, also with the blank that a keyboard adds. */
+/** Finds a promo code. Ignores case and the space that keyboards add after a word. */
 export const findPromoCode = (world: World, typed: string): PromoCode | undefined =>
   world.promoCodes.find(({ code }) => code === typed.trim().toUpperCase());
 
@@ -65,7 +65,7 @@ function sumLine(world: World, line: BasketLine, { country, isMember }: Buyer): 
   };
 }
 
-/** Promo codes first, then points or the birthday gift, never both: each takes from what the earlier ones left. */
+/** Applies promo codes first, then either points or the birthday gift. No discount exceeds the remaining amount. */
 function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer: Buyer): OrderDiscount[] {
   const { language, customer } = buyer;
   const discounts: OrderDiscount[] = [];
@@ -81,7 +81,7 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
     take({ code, id: `CODE-${promo.code}`, text: promo.text[language], cents });
   }
   const cash = toCents(DOLLARS_FOR_POINTS[basket.pointsToSpend] ?? 0);
-  // Points are never spent on more than the order costs.
+  // Points have no effect unless the remaining amount is higher than their value.
   if (cash && left() > cash) {
     const text = { en: `${basket.pointsToSpend} points`, fr: `${basket.pointsToSpend} points` }[language];
     take({ code: pointsCode(basket.pointsToSpend), id: 'POINTS', text, cents: cash });
@@ -92,7 +92,7 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
   return discounts;
 }
 
-/** Spreads the order's discounts over the merchandise, to the cent. */
+/** Distributes an order discount over the lines by price, so that the shares add up to the exact cent. */
 function spread(lines: LineSums[], discount: number) {
   let worth = sum(lines.map(({ afterItemDiscount }) => afterItemDiscount));
   let left = discount;
@@ -104,13 +104,13 @@ function spread(lines: LineSums[], discount: number) {
   }
 }
 
-/** Gift cards by e-mail need no parcel; everything else travels as the address allows. */
+/** Returns the shipping methods for the basket. A basket with nothing but e-mail gift cards has a method of its own. */
 export function applicableMethods(world: World, basket: Basket, { country }: Pick<Buyer, 'country'>) {
   const { address, mayComeSameDay } = basket.shipping;
   const needsNoParcel =
     basket.lines.length > 0 &&
     basket.lines.every(({ sku }) => world.catalogue.variantBySku.get(sku)?.variant.cardType === 'EGC');
-  // Parcels don't go to Nunavut.
+  // The shop doesn't deliver to Nunavut.
   if (!needsNoParcel && address?.state_code === 'NU') return [];
   const isNearCourier = mayComeSameDay && SAME_DAY_TOWNS.includes(address?.city?.trim().toLowerCase() ?? '');
   return SHIPPING_METHODS.filter(({ id, countries, contentAssetId }) => {
@@ -119,7 +119,7 @@ export function applicableMethods(world: World, basket: Basket, { country }: Pic
   });
 }
 
-/** In cents. */
+/** Returns the price of a shipping method and its discount in cents. */
 export function shippingCharge(method: ShippingMethod, goods: number, { customer }: Buyer) {
   const price = toCents(method.price);
   const freeFrom = FREE_SHIPPING_FROM[customer?.membership.tier ?? 'everybody'];
@@ -138,7 +138,7 @@ export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
   const { address, methodId } = basket.shipping;
   const method = applicableMethods(world, basket, buyer).find(({ id }) => id === methodId);
   const { price, discount } = method ? shippingCharge(method, paidForGoods, buyer) : { price: 0, discount: 0 };
-  // Canada taxes the way to the customer too.
+  // In Canada, shipping is taxed, too.
   const taxed = paidForGoods + (buyer.country === 'CA' ? price - discount : 0);
   const tax = Math.round((taxed * (taxRate(buyer.country, address?.state_code ?? '') ?? 0)) / 100);
   return {

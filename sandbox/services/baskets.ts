@@ -12,7 +12,7 @@ import { requireShopper, shopFault } from './shopperLogin';
 
 export type BasketRoute = { Params: { basketId: string } };
 
-/** The basket of the shopper who asks; nobody sees another's. */
+/** Returns the requested basket. Refuses the request if the basket belongs to another shopper. */
 export function ownBasket(
   request: FastifyRequest,
   world: World,
@@ -25,7 +25,7 @@ export function ownBasket(
   return { basket, reader: readerOf(request, world, session) };
 }
 
-/** What the changed basket looks like. */
+/** Updates the basket's modification time and returns its document. */
 export function answerBasket(world: World, basket: Basket, reader: Reader) {
   basket.changedAt = new Date().toISOString();
   return basketDocument(world, basket, reader);
@@ -37,7 +37,7 @@ function requireVariant(world: World, sku: unknown) {
   return found;
 }
 
-/** Sets how many of a size a line holds, if the shop has them. */
+/** Sets the size and quantity of a line. Refuses quantities above the stock. */
 export function setLine(world: World, line: BasketLine, sku: string, quantity: unknown) {
   const { stock } = requireVariant(world, sku).variant;
   if (typeof quantity !== 'number' || !Number.isInteger(quantity) || quantity < 1) {
@@ -47,7 +47,7 @@ export function setLine(world: World, line: BasketLine, sku: string, quantity: u
     throw shopFault(
       400,
       'ProductItemNotAvailableException',
-      `${quantity} of "${sku}" were asked for, ${stock} are left.`,
+      `${quantity} of "${sku}" were requested, but only ${stock} are in stock.`,
     );
   }
   Object.assign(line, { sku, quantity });
@@ -67,7 +67,7 @@ function addItem(world: World, basket: Basket, item: Record<string, unknown>) {
   if (variant.cardType === 'EGC' && !/^\S+@\S+$/.test(giftCard?.c_giftCardToEmail ?? '')) {
     throw shopFault(400, 'InvalidPropertyValueException', '"c_giftCardToEmail" is no e-mail address.');
   }
-  // A second tap on "add" raises the line. Gift cards to somebody stay on their own.
+  // Adding a size again increases the quantity of its line. Gift cards with a recipient always get a line of their own.
   const present = giftCard ? undefined : basket.lines.find((line) => line.sku === sku);
   const line = present ?? { id: newId(), sku, quantity: 0, giftCard };
   setLine(world, line, sku, typeof item.quantity === 'number' ? line.quantity + item.quantity : item.quantity);
@@ -114,7 +114,7 @@ const CHANGES: Record<string, (value: unknown, basket: Basket, world: World, rea
   },
 };
 
-/** The shop's baskets: lines, codes, points. */
+/** Baskets: their lines, promo codes, points and birthday gift. */
 const baskets: SandboxService = async (app, { world }) => {
   app.get<{ Params: { customerId: string } }>('/customers/:customerId/baskets', async (request) => {
     const { customerId } = request.params;
@@ -189,7 +189,7 @@ const baskets: SandboxService = async (app, { world }) => {
         return answerBasket(world, basket, reader);
       }
       const sku = String(wanted);
-      // The line may become a size that another line holds already: they are one from then on.
+      // If another line already has the new size, merge the two lines.
       const twin = basket.lines.find((other) => other !== line && other.sku === sku && !other.giftCard);
       const joined = sku !== line.sku && twin;
       setLine(world, line, sku, joined && typeof quantity === 'number' ? quantity + joined.quantity : quantity);

@@ -6,7 +6,7 @@ type Query = Record<string, string | undefined>;
 
 const bad = (message: string) => new Refusal(400, { message });
 
-/** What the gateway knows about products: their badges, and who waits for a size. */
+/** Product routes of the gateway: badges, and requests for an e-mail when a size is restocked. */
 const catalogueGateway: SandboxService = async (app, { world }) => {
   app.post<{ Querystring: Query }>('/gcf/salesforceDataBadgesRanking', (request, reply) => {
     const language = languageOf(request.query.locale ?? '');
@@ -21,15 +21,15 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
   app.post<{ Body: Record<string, unknown> | undefined }>('/gcf/notifyMe', (request, reply) => {
     const { email, skus } = request.body ?? {};
     if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email)) throw bad('"email" is no e-mail address.');
-    if (!Array.isArray(skus) || !skus.length) throw bad('"skus" names no size.');
+    if (!Array.isArray(skus) || !skus.length) throw bad('"skus" must list at least one size.');
     const wanted = skus.map((sku) => world.catalogue.variantBySku.get(String(sku)));
-    // Only what is gone and expected back can be waited for.
+    // Accept only sizes that are sold out and will be restocked.
     const success = wanted.every((found) => found && found.variant.stock === 0 && found.variant.isRestock);
     if (success) {
       addRecord(world.records, 'restock-request', { ...request.body });
       const { language, country } = request.body ?? {};
       for (const sku of skus) {
-        // Who asks twice waits once.
+        // Replace an earlier request for the same size, so that the customer gets only one e-mail.
         world.restockRequests = world.restockRequests.filter(
           (other) => other.email !== email || other.sku !== String(sku),
         );

@@ -23,7 +23,7 @@ function actionOf(link: Rendered<Link> | undefined) {
   }
 }
 
-/** The content backend's home in the form of the older pages, so that both show the same shop. */
+/** Converts a block of the content backend's home screen to the older format, so that both show the same content. */
 function toPanel(block: Rendered<HomeBlock>, rank: number, world: World, reader: Reader) {
   const base = { panel_id: block.id, panel_rank: rank };
   switch (block.__typename) {
@@ -77,7 +77,7 @@ function toPanel(block: Rendered<HomeBlock>, rank: number, world: World, reader:
   }
 }
 
-/** Pages of the older content system, open to everybody. */
+/** Pages of the older content system. They need no session. */
 const cmsPages: SandboxService = async (app, { world }) => {
   const findBrand = (code: string) => {
     const brand = Object.hasOwn(BRANDS, code) && BRANDS[code];
@@ -114,7 +114,7 @@ const cmsPages: SandboxService = async (app, { world }) => {
     },
   );
 
-  // Pictures to try the visual search with.
+  // Sample pictures for the visual search.
   app.get<{ Params: { brand: string } }>('/contents/syte-gallery/:brand', async (request) => {
     const brand = findBrand(request.params.brand);
     const pictures = SCENES.slice(0, 10).map((scene) => addressOf(request) + scenePicture(brand, scene));

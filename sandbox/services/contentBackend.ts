@@ -178,7 +178,7 @@ type ScreenArguments = {
   changeset?: string | null;
 };
 
-/** Root fields for one request. */
+/** Creates the root resolvers for one request. */
 function createRoot(world: World, flags: Record<string, string>, asking: { address: string; customer?: Customer }) {
   const roles = asking.customer?.roles ?? [];
   const requireEditor = () => {
@@ -200,7 +200,7 @@ function createRoot(world: World, flags: Record<string, string>, asking: { addre
       if (changeset) requireEditor();
       const reader = { locale, address: asking.address, isMember: asking.customer !== undefined };
 
-      // Products are worked out for the fields that ask for them only.
+      // A function, so that product data is built only if the query selects it.
       const addProduct = (link: { productId: string }) => ({
         ...link,
         product() {
@@ -260,7 +260,7 @@ const contentBackend: SandboxService = async (app, { world, settings }) => {
       variableValues: variables,
       operationName,
     });
-    // Without any data the document itself was wrong.
+    // A result without "data" means that the query itself is invalid.
     return reply.code('data' in result ? 200 : 400).send(result);
   });
 };

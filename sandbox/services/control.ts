@@ -26,13 +26,13 @@ const KINDS: Record<keyof SandboxSettings, Kind> = {
   update: (value) => value === null || isRecord(value),
 };
 
-/** For tests: a fresh world, and the settings that may change while the sandbox runs. */
+/** Lets tests and developers change settings and reset all data while the sandbox runs. */
 const control: SandboxService = async (app, { world, settings, serviceNames }) => {
   const atStart = structuredClone(settings);
 
   app.get('/settings', async () => settings);
 
-  // Replaces the settings it names and keeps the others.
+  // Changes only the settings in the body.
   app.post<{ Body: Record<string, unknown> | undefined }>('/settings', async ({ body = {} }) => {
     for (const [name, value] of Object.entries(body)) {
       const kind = Object.hasOwn(KINDS, name) && KINDS[name as keyof SandboxSettings];

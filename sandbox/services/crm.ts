@@ -4,7 +4,7 @@ import type { SandboxService } from '../service';
 import { BRAND_CODES, findCustomer } from '../world/customers';
 import { refuseData, requireAdmin } from './identityAccess';
 
-/** CRM: who the marketing services know, and what they may send. */
+/** CRM: the customer ids of the marketing services, and the customers' consents. */
 const crm: SandboxService = async (app, provider) => {
   const { world } = provider;
 
@@ -16,7 +16,7 @@ const crm: SandboxService = async (app, provider) => {
       throw refuseData(400, 'INVALID_INPUT', 'Email or Brand is missing.');
     }
     const customer = findCustomer(world.customers, body.Email);
-    // Guests who buy become contacts too: the same address always gets the same id.
+    // Guests who place an order get a contact id, too. Derive it from the e-mail address, so that it never changes.
     const id =
       customer?.contactId ??
       `003G${createHash('sha256').update(body.Email.toLowerCase()).digest('hex').slice(0, 14).toUpperCase()}`;

@@ -3,7 +3,7 @@ import { addressOf, Refusal, type SandboxService } from '../service';
 import { addRecord } from '../world/records';
 
 const NEEDED = ['orgid', 'email', 'phone', 'description'];
-/** Ids under which the contact form's own fields are known. */
+/** Field names of the contact form, by the ids that the service uses for them. */
 const CONTACT_FIELDS: Record<string, string> = {
   '00N01': 'language',
   '00N02': 'firstName',
@@ -15,7 +15,7 @@ type ChatbotPage = {
   Querystring: { channel?: string; country?: string; brand?: string; lang?: string; client?: string };
 };
 
-/** Where customers reach customer service: contact form, feedback form, chatbot. */
+/** Customer service: contact form, feedback form and chatbot. */
 const customerService: SandboxService = async (app, { world }) => {
   app.post<{ Querystring: Record<string, string> }>('/contact', async ({ query: { encoding, ...query } }, reply) => {
     if (encoding !== 'UTF-8') throw new Refusal(400, { message: 'The encoding is unknown.' });

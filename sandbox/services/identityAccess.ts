@@ -11,7 +11,7 @@ import { bearerOf } from './shopperLogin';
 /** Fields of a form or a query. */
 export type Texts = Record<string, string | undefined>;
 
-/** Data requests are refused with a list of errors, sign-in requests with one record. */
+/** Data requests return errors as a list. Sign-in requests return a single object, see `refuseSignIn`. */
 export const refuseData = (status: number, errorCode: string, message: string) =>
   new Refusal(status, [{ errorCode, message }]);
 export const refuseSignIn = (error: string, why: string) => new Refusal(400, { error, error_description: why });
@@ -20,14 +20,14 @@ export const newSecret = () => randomBytes(24).toString('base64url');
 
 type Provider = { world: World; settings: SandboxSettings };
 
-/** A user name is the e-mail address with the provider's suffix. */
+/** Finds a customer by user name, which is the e-mail address plus the provider's suffix. */
 export function findByUserName({ world, settings }: Provider, userName: string): Customer | undefined {
   const suffix = userNameSuffix(settings);
   if (!userName.endsWith(suffix)) return undefined;
   return findCustomer(world.customers, userName.slice(0, userName.length - suffix.length));
 }
 
-/** Who asks: the shop itself with its administrative token, or a customer. */
+/** Returns the customer who sent the request, or "admin" for requests with the shop's administrative token. */
 function caller({ world, settings }: Provider, request: FastifyRequest): 'admin' | Customer {
   const token = bearerOf(request);
   if (token && token === adminToken(settings)) return 'admin';
@@ -44,7 +44,7 @@ export function requireAdmin(provider: Provider, request: FastifyRequest) {
   }
 }
 
-/** The customer with that record, when the caller may see it. */
+/** Returns the matching customer. Customers may access only their own record; the shop may access all. */
 export function ownRecord(
   provider: Provider,
   request: FastifyRequest,

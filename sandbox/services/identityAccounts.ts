@@ -3,7 +3,7 @@ import { addCustomer, BRAND_CODES, findCustomer } from '../world/customers';
 import { findByUserName, refuseData, requireAdmin } from './identityAccess';
 import { sendMail } from './identityMails';
 
-/** Identity provider: registering, forgotten passwords, deleting an account. */
+/** Identity provider: registration, forgotten passwords and account deletion. */
 const identityAccounts: SandboxService = async (app, provider) => {
   const { world } = provider;
 

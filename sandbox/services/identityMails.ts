@@ -13,7 +13,7 @@ function newLink(world: World, customer: Customer, purpose: MailLink['purpose'])
   return code;
 }
 
-/** Mails a link that works once; it can be read at /records?kind=mail. */
+/** Records and logs an e-mail instead of sending it. Its link can be read at /records?kind=mail. */
 export function sendMail(
   { world, say }: Pick<Parameters<SandboxService>[1], 'world' | 'say'>,
   request: FastifyRequest,
@@ -26,7 +26,7 @@ export function sendMail(
   say(`mail to ${customer.email} (${purpose}): ${url}`);
 }
 
-/** Identity provider: its mails and the pages that they lead to. */
+/** Identity provider: its e-mails and the pages that they link to. */
 const identityMails: SandboxService = async (app, { world }) => {
   const linkUsed = '<h1>This link was used already</h1><p>Ask for a new mail in the app.</p>';
 
@@ -45,7 +45,7 @@ const identityMails: SandboxService = async (app, { world }) => {
     }
     const { customer } = link;
     customer.isVerified = true;
-    // Those who were registered at a till choose their first password here.
+    // Customers registered at a till have no password yet, so they choose one on this page.
     const body = customer.password
       ? '<h1>Thank you!</h1><p>Your e-mail address is confirmed. You can now sign in to the app.</p>'
       : `<p>Thank you! Your e-mail address is confirmed.</p>${passwordForm(newLink(world, customer, 'password'))}`;

@@ -2,7 +2,7 @@ import type { SandboxService } from '../service';
 import { BRAND_CODES, type Customer } from '../world/customers';
 import { ownRecord, refuseData, type Texts } from './identityAccess';
 
-/** Identity provider: what it knows of a customer, and changes of it. */
+/** Identity provider: reads and changes a customer's profile. */
 const identityRecords: SandboxService = async (app, provider) => {
   app.get<{ Params: { userId: string } }>('/services/apexrest/getCCProfileInfo/:userId', async (request) => {
     const customer = ownRecord(provider, request, (one) => one.userId === request.params.userId);
@@ -42,20 +42,20 @@ const identityRecords: SandboxService = async (app, provider) => {
 
   type RecordRoute = { Params: { version: string; id: string }; Body: Record<string, unknown> | undefined };
 
-  /** Only these fields, only texts; the provider names the first one that it doesn't know. */
+  /** Refuses unknown fields, and values other than strings and null. Like the provider, names only the first one. */
   function textFields(body: Record<string, unknown> | undefined, known: readonly string[]): Texts {
     for (const [name, value] of Object.entries(body ?? {})) {
       if (!known.includes(name)) throw refuseData(400, 'INVALID_FIELD', `No such field: ${name}`);
       if (value !== null && typeof value !== 'string') {
-        throw refuseData(400, 'JSON_PARSER_ERROR', `${name} must be a text.`);
+        throw refuseData(400, 'JSON_PARSER_ERROR', `${name} must be a string.`);
       }
     }
     return (body ?? {}) as Texts;
   }
-  /** Null empties a day, an empty text doesn't. */
+  /** Checks a date. Null is valid and clears the date; an empty string is refused. */
   const checkDay = (name: string, day: string | null | undefined) => {
     if (typeof day === 'string' && (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day)))) {
-      throw refuseData(400, 'JSON_PARSER_ERROR', `${name} is no day in the form YYYY-MM-DD.`);
+      throw refuseData(400, 'JSON_PARSER_ERROR', `${name} must be a date in the form YYYY-MM-DD.`);
     }
   };
 

@@ -3,7 +3,7 @@ import type { IdentitySession } from '../world/customers';
 import { findByUserName, newSecret, refuseSignIn, type Texts } from './identityAccess';
 import { basicCredentials, challengeOf } from './shopperLogin';
 
-/** Identity provider: signing in with a password, and the tokens of every way to sign in. */
+/** Identity provider: signs in with a password, and issues the tokens for all sign-in methods. */
 const identitySignIn: SandboxService = async (app, provider) => {
   const { world, settings } = provider;
 
@@ -79,7 +79,7 @@ const identitySignIn: SandboxService = async (app, provider) => {
     );
     if (!session) throw refuseSignIn('invalid_token', 'invalid token');
     if (session.refreshToken === body.token) sessions.splice(sessions.indexOf(session), 1);
-    // The refresh token still brings another access token.
+    // Revoking the access token keeps the session: its refresh token still works.
     else session.expiresAt = 0;
     return {};
   });

@@ -6,7 +6,7 @@ import { bearerOf } from './shopperLogin';
 
 const EVENT_KEY = /^(View_Product|Add_To_Cart|Remove_From_Cart|Purchase_Product)_App_(KST|TVR)-(CA|US)-(DEV|PROD)$/;
 
-/** Marketing cloud: every event comes with a token of its own. */
+/** Marketing cloud: issues access tokens and records the events that the app sends with them. */
 const journeys: SandboxService = async (app, { world, settings }) => {
   const tokens = new Map<string, number>();
 
@@ -34,7 +34,7 @@ const journeys: SandboxService = async (app, { world, settings }) => {
       }
       const isAscii = /^[\x20-\x7e]*$/.test(JSON.stringify(body));
       if (!isAscii && !/charset=utf-8/i.test(request.headers['content-type'] ?? '')) {
-        throw new Refusal(400, { message: 'Say in which character set the event comes.', errorcode: 30000 });
+        throw new Refusal(400, { message: 'The content type must include charset=utf-8.', errorcode: 30000 });
       }
       addRecord(world.records, 'journey', { ...body });
       return reply.code(201).send({ eventInstanceId: randomBytes(16).toString('hex') });

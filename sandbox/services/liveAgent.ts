@@ -40,14 +40,15 @@ const ANSWERS: Record<Language, { hello: (name: string) => string; about: [RegEx
   },
 };
 
-/** Customer service's chat, with an agent who answers at once. */
+/** Chat with customer service. The simulated agent answers immediately. */
 const liveAgent: SandboxService = async (app, { world }) => {
   const chats = new Map<string, Chat>();
   const record = (chat: string, fields: object) => addRecord(world.records, 'chat', { chat, ...fields });
 
   app.post<{ Body: Opening | undefined }>('/chats', async ({ body = {} }, reply) => {
     const { organisationId, buttonId, deploymentId, visitorName, details = [] } = body;
-    if (!organisationId || !buttonId || !deploymentId) throw new Refusal(400, { message: 'Whose chat is it?' });
+    if (!organisationId || !buttonId || !deploymentId)
+      throw new Refusal(400, { message: 'organisationId, buttonId or deploymentId is missing.' });
     const id = randomUUID();
     const language = details.some(({ value }) => value === 'French') ? 'fr' : 'en';
     const messages: Message[] = [{ from: 'agent', text: ANSWERS[language].hello(visitorName ?? '') }];

@@ -9,7 +9,7 @@ import { requireShopper, shopFault } from './shopperLogin';
 type Reward = { id?: string; discountType?: string; from: Tier; texts: Record<Language, RewardTexts> };
 type RewardTexts = { text: string; desc: string; finePrintLine1?: string };
 
-/** `from`: the lowest tier that gets it. */
+/** `from` is the lowest tier that gets the reward. */
 const REWARDS: Reward[] = [
   {
     from: 'Tier 1',
@@ -43,7 +43,7 @@ const REWARDS: Reward[] = [
   },
 ];
 
-/** Worth more in each tier. */
+/** Returns the birthday gift, whose value depends on the tier. */
 function birthdayGift(tier: Tier): Reward {
   const dollars = BIRTHDAY_GIFT.dollars[tier];
   const { en, fr } = BIRTHDAY_GIFT.text;
@@ -74,7 +74,7 @@ function isBirthdayNear(birthdate: string | undefined): boolean {
   });
 }
 
-/** The shop hands the loyalty programme's record on as a text. */
+/** Returns the member's loyalty record as a JSON string, the form in which the shop sends it. */
 export function loyaltyData(customer: Customer, language: Language): string {
   const { consents, hasOpenedApp } = customer;
   const membership = membershipOf(customer);
@@ -102,7 +102,7 @@ export function loyaltyData(customer: Customer, language: Language): string {
   });
 }
 
-/** The points history, which has a service of its own beside the shop. */
+/** Loyalty programme: the history of a member's points. */
 const memberships: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: { locale?: string } }>('/loyalty/history', async (request) => {
     const { customer } = requireShopper(request, world);

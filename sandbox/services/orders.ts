@@ -15,7 +15,7 @@ import { type Instrument, refusePlainCard } from './payments';
 import { readerOf } from './productDocument';
 import { requireShopper, shopFault } from './shopperLogin';
 
-/** Payments whose customer leaves the app and comes back with a result. */
+/** Payment types that redirect the customer to a page outside the app, which returns a result. */
 const REDIRECTS = ['klarna_account', 'paypal'];
 
 function paymentStatusOf({ payments, total, status }: Order) {
@@ -36,7 +36,7 @@ function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
   return methodId === 'CREDIT_CARD' ? '3009' : 'PaymentAuthError';
 }
 
-/** What the customer has to do before a payment counts. */
+/** Returns the step that the customer has to complete before the payment is charged, if there is one. */
 function actionOf({ type = '', verdict }: Payment, page: string) {
   if (verdict === 'challenge') return { type: 'threeDS2', subtype: 'challenge', paymentMethodType: type };
   return REDIRECTS.includes(type) ? { url: page, paymentMethodType: type, method: 'GET', type: 'redirect' } : undefined;
@@ -61,7 +61,7 @@ function orderDocument(order: Order, address: string) {
   };
 }
 
-/** Gift cards that were bought go out by mail once they are paid. */
+/** Sends purchased gift cards by e-mail. Call it only for a paid order. */
 function sendGiftCards(world: World, order: Order) {
   for (const { sku, quantity, giftCard } of order.basket.lines) {
     const { variant } = world.catalogue.variantBySku.get(sku)!;
@@ -91,11 +91,15 @@ const orders: SandboxService = async (app, { world, settings }) => {
       ({ sku, quantity }) => quantity > world.catalogue.variantBySku.get(sku)!.variant.stock,
     );
     if (missing) {
-      throw shopFault(400, 'ProductItemNotAvailableException', `"${missing.sku}" is no longer there in that number.`);
+      throw shopFault(
+        400,
+        'ProductItemNotAvailableException',
+        `"${missing.sku}" is no longer in stock in this quantity.`,
+      );
     }
     const { total, discounts } = addUp(world, basket, reader);
     if (!basket.lines.length || total === undefined) {
-      throw shopFault(400, 'InvalidBasketException', 'The basket is empty or has no way to travel.');
+      throw shopFault(400, 'InvalidBasketException', 'The basket is empty or has no shipping method.');
     }
     const { shares, open } = sharePayments(world, basket.payments, total);
     const asked = shares.findLast(({ payment }) => !payment.giftCard)?.amount ?? 0;
@@ -103,11 +107,11 @@ const orders: SandboxService = async (app, { world, settings }) => {
       throw shopFault(
         400,
         'InvalidPaymentAmountException',
-        `${toDollars(open)} are to be paid, not ${toDollars(asked)}.`,
+        `The payment must be ${toDollars(open)}, not ${toDollars(asked)}.`,
       );
     }
 
-    // Points that took nothing off stay with the member.
+    // Don't deduct points that gave no discount.
     if (!discounts.some(({ id }) => id === 'POINTS')) basket.pointsToSpend = 0;
     const order: Order = {
       number: String(76_400_001 + world.orders.length),
@@ -131,7 +135,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
     return orderDocument(order, addressOf(request));
   });
 
-  // A page of the customer's orders, the latest first.
+  // One page of the customer's orders, newest first.
   app.get<{ Querystring: { start?: string; count?: string } }>(
     '/custom_objects/PaginatedOrders/orders',
     async (request) => {
@@ -175,7 +179,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
     }
   }
 
-  // The order holds the basket's payments already: sent once more, one of them is charged.
+  // The order already has the basket's payments. Sending one of them again charges it.
   app.post<OrderRoute & { Body: Instrument | undefined }>('/orders/:number/payment_instruments', async (request) => {
     const order = ownOrder(request);
     const { payment_method_id: methodId, c_giftCardNumber: number } = request.body ?? {};
@@ -201,7 +205,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
       const result = request.body?.c_redirect_result;
       const { paid, refused } = payment.results;
       if (result !== paid && result !== refused) {
-        throw shopFault(400, 'InvalidPaymentInstrumentException', 'The result belongs to no page of this payment.');
+        throw shopFault(400, 'InvalidPaymentInstrumentException', 'The result does not belong to this payment.');
       }
       if (result === refused) payment.verdict = 'refused';
       settle(order, payment);

@@ -1,7 +1,7 @@
 import { escapeHtml, sendPage } from '../pages';
 import type { SandboxService } from '../service';
 
-/** The carrier's page of a parcel. */
+/** Tracking page of the carrier. */
 const parcels: SandboxService = async (app, { world }) => {
   app.get<{ Params: { number: string } }>('/:number', async (request, reply) => {
     const { number } = request.params;

@@ -7,15 +7,15 @@ import { taxRate } from '../world/taxes';
 import { toCents, toDollars } from './basketSums';
 import type { Reader } from './productDocument';
 
-/** Codes of the stores' system. */
+/** Status codes in `c_OMNIStatus` and `c_OMNIStatuses`. */
 const CODES = { inProgress: '1100', ready: '3600', handedOver: '7000', returned: '8500', cancelled: '9000' };
 
 const DAY = 86_400_000;
 const FREE_FROM = 10_000;
-/** Large orders travel for so much less, faster ways included. */
+/** Shipping discount in cents for orders of at least `FREE_FROM`, whatever the shipping method. */
 const SHIPPING_DISCOUNT = 995;
 
-/** An order from before the shop opened, as the shop answers it. */
+/** Builds the response for an order from the sample order history. */
 export function pastOrderDocument(world: World, order: PastOrder, reader: Reader) {
   const { isStoreOrder, state, storeId, methodId = 'CAN Standard Ecom', paidBy = ['CREDIT_CARD'] } = order;
   const [card_type, digits] = order.card ?? ['VISA', '1111'];
@@ -126,7 +126,7 @@ function lineDocument(world: World, line: PastLine, reader: Reader, code?: strin
   };
 }
 
-/** The customer's first address of that time, or one in the country of the shop. */
+/** Returns the customer's sample address for past orders, or a default address in the shop's country. */
 function homeOf({ customer, country }: Reader): Address & { state_code: string } {
   const saved = customer?.formerHome;
   if (saved) return { ...saved, state_code: saved.state_code ?? 'QC' };

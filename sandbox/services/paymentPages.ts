@@ -1,7 +1,7 @@
 import { escapeHtml, sendPage } from '../pages';
 import { addressOf, type SandboxService } from '../service';
 
-/** Where Klarna and PayPal ask the customer; the answer travels back to the app in its address. */
+/** Pages of Klarna and PayPal, where the customer approves or cancels a payment. Links return the result to the app. */
 const paymentPages: SandboxService = async (app, { world }) => {
   app.get<{ Params: { number: string }; Querystring: { app?: string } }>('/:number', async (request, reply) => {
     const order = world.orders.find(({ number }) => number === request.params.number);
@@ -9,7 +9,7 @@ const paymentPages: SandboxService = async (app, { world }) => {
     if (!order || !payment?.returnUrl) {
       return sendPage(reply, { title: 'Payment', body: '<p>There is nothing to pay here.</p>' }, 404);
     }
-    // Phones open the app by its own scheme. In a browser it is a page beside the shop that takes the link.
+    // On phones the link uses the app's own URL scheme. In browsers it opens the app's page and passes that link to it.
     const { app: appPage = '' } = request.query;
     const page = URL.canParse(appPage) ? new URL(appPage) : undefined;
     const isLocal = page && /^https?:$/.test(page.protocol) && page.hostname === new URL(addressOf(request)).hostname;

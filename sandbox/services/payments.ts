@@ -12,21 +12,21 @@ export type Instrument = {
   c_sxPin?: unknown;
   c_adyenPaymentData?: unknown;
   payment_card?: { number?: unknown; security_code?: unknown };
-  /** Those of the wallets, see `readWallet`. */
+  /** Fields of the wallets, see `readWallet`. */
   [field: `c_${string}`]: unknown;
 };
 
 const refuse = (message: string) => shopFault(400, 'InvalidPaymentInstrumentException', message);
 
-/** Cards come encrypted: of a number only the last digits may be read. */
+/** Refuses unencrypted card data. Only the last four digits of a card number may be readable. */
 export function refusePlainCard({ payment_card: card }: Pick<Instrument, 'payment_card'>) {
   const isPlain = String(card?.number ?? '').replace(/\D/g, '').length > 4;
-  if (isPlain || card?.security_code !== undefined) throw refuse('Card numbers and security codes come encrypted.');
+  if (isPlain || card?.security_code !== undefined) throw refuse('Card numbers and security codes must be encrypted.');
 }
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/** What the payment component can offer. */
+/** Payment methods that the app's payment component can offer. */
 const PAYMENT_METHODS = {
   paymentMethods: [
     { type: 'scheme', name: 'Cards', brands: ['visa', 'mc', 'amex', 'discover', 'jcb'] },
@@ -62,11 +62,11 @@ const storedMethod = (card: SavedCard) => ({
   supportedShopperInteractions: ['Ecommerce'],
 });
 
-/** Ways to pay: those on a basket, and the cards that customers keep. */
+/** Payments of a basket, and the customers' saved cards. */
 const payments: SandboxService = async (app, { world }) => {
   const cardsOf = (customer: string) => world.savedCards.filter(({ customerId }) => customerId === customer);
 
-  /** Ways to pay that the customer has agreed to outside the payment component. */
+  /** Returns whether the customer has approved this wallet payment, which happens outside the payment component. */
   function readWallet(methodId: string, body: Instrument): boolean {
     const session = (token: unknown) =>
       world.walletSessions.find(
@@ -100,12 +100,12 @@ const payments: SandboxService = async (app, { world }) => {
     refusePlainCard(body);
     if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
     if (WALLETS.includes(methodId)) {
-      if (!readWallet(methodId, body)) throw refuse(`"${methodId}" knows of no such payment.`);
+      if (!readWallet(methodId, body)) throw refuse(`"${methodId}" has no approved payment with these values.`);
       return { id: newId(), methodId, amount: toCents(body.amount) };
     }
     const data = readPaymentData(body.c_adyenPaymentData, cardsOf(customerId));
     if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
-    if (!data) throw refuse('"c_adyenPaymentData" is no data of the payment component.');
+    if (!data) throw refuse('"c_adyenPaymentData" is missing or invalid.');
     if (data.verdict === 'declined') throw refuse('The card is not authorised.');
     return { id: newId(), methodId, amount: toCents(body.amount), ...data };
   }
@@ -133,7 +133,7 @@ const payments: SandboxService = async (app, { world }) => {
   type CustomerRoute = { Params: { customerId: string; id: string } };
   const path = '/customers/:customerId/payment_instruments';
 
-  // The last entry is no card: it carries what the payment component can offer.
+  // The last entry isn't a card but the list of available payment methods.
   app.get<CustomerRoute>(path, async (request) => {
     const { id } = requireCustomer(request, world, request.params.customerId);
     const cards = cardsOf(id);
@@ -148,7 +148,7 @@ const payments: SandboxService = async (app, { world }) => {
     const { id } = requireCustomer(request, world, request.params.customerId);
     refusePlainCard(request.body ?? {});
     const data = readPaymentData(request.body?.c_adyenPaymentData);
-    if (!data?.card || data.verdict) throw refuse('The provider keeps no such card.');
+    if (!data?.card || data.verdict) throw refuse('The provider can not save this card.');
     const card = { ...data.card, id: newId(), customerId: id };
     world.savedCards.push(card);
     return savedCardDocument(card);

@@ -11,7 +11,7 @@ const REMEMBERED_PICTURES = 40;
 const MOST_ITEMS = 5;
 
 const sizeOf = ({ left, top, right, bottom }: Box) => Math.max(0, right - left) * Math.max(0, bottom - top);
-/** Share of two boxes that they have in common. */
+/** Returns how much two boxes overlap, from 0 (not at all) to 1 (identical). */
 function overlap(one: Box, other: Box): number {
   const common = sizeOf({
     left: Math.max(one.left, other.left),
@@ -22,7 +22,7 @@ function overlap(one: Box, other: Box): number {
   return common / (sizeOf(one) + sizeOf(other) - common);
 }
 
-/** Finds products by what pictures show. What the catalogue looks like is worked out with the first search. */
+/** Finds products that look like the items in a picture. The first search analyses the whole catalogue and is slow. */
 export function createPictureSearch(world: World) {
   const looks = new Map<Brand, ReturnType<typeof lookAt>>();
   const seen = new Map<string, Promise<Seen | undefined>>();
@@ -43,7 +43,7 @@ export function createPictureSearch(world: World) {
     );
     const items = [...byImportance(own, known, 0), ...byImportance(others, known)].slice(0, MOST_ITEMS);
     if (items.length) return { bytes, items };
-    // Nothing stands out, as in a close-up of cloth: then it is all about that.
+    // No separate item was found, as in a close-up of fabric. Treat the whole picture as one item.
     return {
       bytes,
       items: [
@@ -71,7 +71,7 @@ export function createPictureSearch(world: World) {
     });
 
   return {
-    /** The items of one of the shop's pictures; undefined when there is no such picture. */
+    /** Returns the items in a picture of the shop, or undefined if the picture doesn't exist. */
     async inPicture(brand: Brand, path: string) {
       return (await ownPicture(brand, path))?.items;
     },
@@ -82,7 +82,7 @@ export function createPictureSearch(world: World) {
       return { photo, items: picture?.items ?? [] };
     },
 
-    /** Products like what is in a part of a picture, the most similar first. */
+    /** Returns the products that look like a part of a picture, most similar first. */
     async findLike(brand: Brand, picture: string, part: Box): Promise<ColourProduct[] | undefined> {
       const found = await (seen.get(`${brand} ${picture}`) ?? ownPicture(brand, picture));
       if (!found) return undefined;

@@ -15,10 +15,10 @@ type Format = 'jpg' | 'png' | 'webp';
 const TYPES: Record<Format, string> = { jpg: 'image/jpeg', png: 'image/png', webp: 'image/webp' };
 
 const LARGEST_SIDE = 2400;
-/** Rendered pictures are kept until they fill this much memory; the oldest go first. */
+/** Size limit of the cache for rendered pictures. The oldest pictures are removed first. */
 const MEMORY = 192 * 1024 * 1024;
 
-/** Widths by height when the address names no size. */
+/** Default size of each view, for addresses without `sw` and `sh`. */
 const USUAL: Record<ProductView, Size> = {
   worn: { width: 480, height: 720 },
   look: { width: 480, height: 720 },
@@ -57,7 +57,7 @@ const subjectOf = (product: ColourProduct): Subject => ({
   colour: product.colour.hex,
 });
 
-/** The cloth itself, close enough to see its print. */
+/** Draws a close-up of the fabric that shows its pattern. */
 function swatch(product: ColourProduct, size: Size): string {
   const drawing = drawProduct(
     {
@@ -70,7 +70,7 @@ function swatch(product: ColourProduct, size: Size): string {
   return drawing.svg(size.width, size.height);
 }
 
-/** One of the category's first products; another one for every category where there is a choice. */
+/** Returns the product to show on a category's picture. The choice depends on the category's id, so pictures differ. */
 function categoryCover(world: World, categoryId: string): ColourProduct | undefined {
   const products = world.catalogue.products.filter(
     (product) => product.isSearchable && categoriesOf(product, world.categories).has(categoryId),

@@ -10,12 +10,12 @@ import { lengthName, type Shopper, sizeName } from './productSearch';
 import { requireShopper } from './shopperLogin';
 
 export type Reader = Shopper & {
-  /** Where the pictures are. */
+  /** Server address for links to pictures. */
   address: string;
   customer?: Customer;
 };
 
-/** Checks the session and reads for whom the answer is. */
+/** Checks the session and returns what the response depends on: language, country and customer. */
 export function readerOf(request: FastifyRequest, world: World, session = requireShopper(request, world)): Reader {
   const { locale } = request.query as { locale?: string | string[] };
   const text = (Array.isArray(locale) ? locale.at(-1) : locale) ?? 'en-CA';
@@ -28,7 +28,7 @@ export function readerOf(request: FastifyRequest, world: World, session = requir
   };
 }
 
-/** The shop counts up to three units as the last ones. */
+/** 0 is in stock, 1 is low stock (up to three units), 2 is sold out. */
 const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);
 
 const variantInventories = (product: ColourProduct) =>
@@ -41,14 +41,14 @@ const variantInventories = (product: ColourProduct) =>
     })),
   );
 
-/** 1K, 1.2K+, 10K+ */
+/** Shortens a count to the form 1K, 1.2K+ or 10K+. */
 function heartDisplay(count: number): string {
   if (count < 1000) return String(count);
   const shown = Math.min(count, 10_000);
   return `${Math.floor(shown / 100) / 10}K${shown % 100 || count > shown ? '+' : ''}`;
 }
 
-/** The shop sends the date inside its own double quotes. */
+/** The shop sends dates with an extra pair of double quotes inside the string. */
 const quotedDate = (date: string) => JSON.stringify(date);
 
 export function promotionOf(product: ColourProduct, reader: Shopper, variant?: Variant) {
@@ -74,7 +74,7 @@ export function promotionOf(product: ColourProduct, reader: Shopper, variant?: V
   };
 }
 
-/** What the document of one size says in place of its colour's prices. */
+/** Prices of one size. They replace the prices of the colour when a single size is requested. */
 function sizePrices(product: ColourProduct, variant: Variant, { country, isMember }: Reader) {
   const { price, listPrice, promotionalPrice, lines } = variantPrices(product, variant, country, isMember);
   return {
@@ -89,7 +89,7 @@ function sizePrices(product: ColourProduct, variant: Variant, { country, isMembe
 const badgeAttributes = (product: ColourProduct) =>
   Object.fromEntries(product.badges.map((name) => [`c_${name}`, true]));
 
-/** What list entries and products have in common. */
+/** Attributes that search results and product documents share. */
 function sharedAttributes(product: ColourProduct, reader: Reader) {
   const { style } = product;
   const prices = pricesOf(product, reader.country, reader.isMember);
@@ -208,8 +208,7 @@ const variationValues = (product: ColourProduct, variant?: Variant) => ({
 });
 
 /**
- * The document of one colour, or of one size of it when a sku was asked for. `id` is the id that was
- * asked for.
+ * Builds the document of a product in one colour, or of a single size if `variant` is given. `id` is the requested id.
  */
 export function productDocument(
   id: string,

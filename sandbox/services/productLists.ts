@@ -9,7 +9,7 @@ const TYPES = ['wish_list', 'gift_registry', 'shopping_list', 'custom_1', 'custo
 
 type Query = Record<string, string | undefined>;
 
-/** A flag that the query has to name. */
+/** Reads a required boolean parameter. */
 function flag(query: Query, name: string): boolean {
   const value = query[name];
   if (value !== 'true' && value !== 'false') {
@@ -18,7 +18,7 @@ function flag(query: Query, name: string): boolean {
   return value === 'true';
 }
 
-/** Customers' product lists; the wishlist is one of them. */
+/** Customers' product lists, including the wishlist. */
 const productLists: SandboxService = async (app, { world }) => {
   type Route = {
     Params: { customerId: string; listId: string; itemId: string };
@@ -29,7 +29,7 @@ const productLists: SandboxService = async (app, { world }) => {
 
   const productOf = (id: string) => colourOf(world.catalogue, id);
 
-  /** `isFiltered` leaves out what can't be bought now. */
+  /** `isFiltered` omits sold-out products. */
   const toDocument = ({ id, type, public: isPublic, items }: ProductList, isFiltered = false) => {
     const shown = items.filter(
       ({ product_id }) => !isFiltered || productOf(product_id)?.variants.some(({ stock }) => stock > 0),

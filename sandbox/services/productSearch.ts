@@ -3,14 +3,14 @@ import { categoriesOf } from '../world/categories';
 import { MATERIALS } from '../world/descriptions';
 import { pricesOf } from '../world/prices';
 
-/** Who asks: prices and words depend on it. */
+/** Properties of the shopper that determine prices and texts. */
 export type Shopper = { language: Language; country: Country; isMember: boolean };
 
 type SearchRequest = {
   text?: string;
   brand?: Brand | 'none';
   categoryId?: string;
-  /** Chosen values by attribute: one of an attribute's values is enough, every attribute counts. */
+  /** Selected values by attribute. A product must match at least one value of every attribute. */
   refinements: ReadonlyMap<string, readonly string[]>;
   sort?: string;
   start: number;
@@ -82,7 +82,7 @@ function entryOf(product: ColourProduct, world: World): IndexEntry {
   return entry;
 }
 
-/** Relevance of a product for the search words; 0 when one of them doesn't match. */
+/** Returns how well a product matches the search words, or 0 if any word doesn't match. */
 function relevance(words: readonly string[], entry: IndexEntry): number {
   let score = 0;
   for (const word of words) {
@@ -240,7 +240,7 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
   if (sort) hits.sort(sort(shopper));
   else if (isAskedInWords) hits.sort((a, b) => scores.get(b)! - scores.get(a)!);
 
-  // Facet counts: the hits if this value were added to the selection of the other attributes.
+  // The hit count of a value respects the selected values of all other attributes, but not those of its own attribute.
   const refinements = ATTRIBUTES.map((attribute): Refinement => {
     const counts = new Map<string, number>();
     for (const value of request.refinements.get(attribute.id) ?? []) counts.set(value, 0);

@@ -1,17 +1,17 @@
 import type { SandboxService, SandboxSettings } from '../service';
 
-// Made up for this sandbox: opens nothing but the sandbox itself.
+// Not a secret: this token is valid only in the sandbox.
 const USUAL_ADMIN_TOKEN = 'sandbox-admin';
 
 export const adminToken = (settings: SandboxSettings) => settings.remote.ADMIN_TOKEN ?? USUAL_ADMIN_TOKEN;
 
-/** What the app appends to an e-mail address to make the identity provider's user name. */
+/** Returns the suffix that turns an e-mail address into a user name of the identity provider. */
 export const userNameSuffix = (settings: SandboxSettings) =>
   settings.remote.USERNAME_SUFFIX || process.env.USERNAME_SUFFIX || '.sandbox';
 
 /**
- * A map of texts. What it doesn't name stands in the build settings. POST /control/settings
- * {"remote": {…}} adds values, feature flags too.
+ * Remote settings as a map of strings. For missing keys the app uses its build settings. To add values, including
+ * feature flags, send {"remote": {…}} to POST /control/settings.
  */
 const remoteConfig: SandboxService = async (app, { settings }) => {
   app.get('/', async () => ({

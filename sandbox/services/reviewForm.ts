@@ -18,27 +18,27 @@ const LOCALES = ['en_CA', 'en_US', 'fr_CA'];
 const LARGEST_FILE = 10 * 1024 * 1024;
 const SMALLEST_SIDE = 100;
 
-/** What must stand in every request, in the spelling of these routes. */
+/** Checks the brand, country and locale, which every request must contain. */
 function checkOrigin({ brand, country, locale = '' }: Values) {
   if (brand !== 'kestrine' && brand !== 'tovrin') throw bad('"brand" is unknown.');
   if (!LOCALES.includes(String(locale)) || !String(locale).endsWith(String(country))) throw bad('No such locale.');
   return { brand, language: languageOf(String(locale)) };
 }
 
-/** The parts of a multipart body by their names. */
+/** Parses a multipart body and returns its parts by name. */
 async function readForm(body: Buffer, type = ''): Promise<Map<string, string | Blob>> {
   try {
     const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData();
     return new Map(form as unknown as Iterable<[string, string | Blob]>);
   } catch {
-    throw bad('The body is no form.');
+    throw bad('The body is not a valid multipart form.');
   }
 }
 
 const isStars = (value: unknown) => Number.isInteger(value) && Number(value) >= 1 && Number(value) <= 5;
 const isEmpty = (value: unknown) => value === '' || value === null || value === false;
 
-/** A value of a wrong type is the app's mistake, not the customer's. */
+/** A wrong type is a bug in the app, so the request is refused instead of returning a form error for the customer. */
 function hasRightType({ Type, Options = [] }: ReviewField, value: unknown): boolean {
   if (Type === 'BooleanInput') return typeof value === 'boolean';
   if (Type === 'RatingInput') return value === null || value === '' || isStars(value);
@@ -66,12 +66,13 @@ function errorOf(field: ReviewField, value: unknown, language: Language): FieldE
   return undefined;
 }
 
-/** Where customers write a review: its form, its photos, and what becomes of it. */
+/** Review submission: the form, photo uploads and the publication of the review. */
 const reviewForm: SandboxService = async (app, { world, settings }) => {
   app.get<{ Querystring: Query }>('/gcf/bvGetSubmitReviewForm', async ({ query }) => {
     const { brand, language } = checkOrigin(query);
     const style = world.catalogue.styleById.get(query.productId ?? '');
-    if (!style || style.brand !== brand) throw new Refusal(404, { message: 'Forms go by the id of the whole style.' });
+    if (!style || style.brand !== brand)
+      throw new Refusal(404, { message: 'No style of this brand has the id in "productId".' });
     return createReviewForm(style, language);
   });
 
@@ -110,7 +111,8 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
     const { productId, userId, locale, country, brand, ...values } = request.body ?? {};
     const { language } = checkOrigin({ locale, country, brand });
     const style = world.catalogue.productById.get(String(productId))?.style;
-    if (!style || style.brand !== brand) throw new Refusal(404, { message: 'Reviews go by the id of a colour.' });
+    if (!style || style.brand !== brand)
+      throw new Refusal(404, { message: 'No colour of this brand has the id in "productId".' });
     if (userId !== null && !world.customers.list.some((one) => one.userId === userId)) throw bad('No such customer.');
 
     const { fields } = createReviewForm(style, language);
@@ -125,7 +127,7 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
       .map(text)
       .filter(Boolean);
     const ownPhotos = `${addressOf(request)}/gateway/gcf/photos/`;
-    if (photos.some((photo) => !photo.startsWith(ownPhotos))) throw bad('A photo was never sent.');
+    if (photos.some((photo) => !photo.startsWith(ownPhotos))) throw bad('A photo was not uploaded to this service.');
 
     const errors = Object.values(fields).flatMap((field) => {
       const error = errorOf(field, values[field.Id], language);
@@ -156,7 +158,7 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
       fit: Number(values.rating_Fit) || undefined,
       quality: Number(values.rating_Quality) || undefined,
     };
-    // People read it first.
+    // Reviews are moderated before they are published, which the delay simulates.
     const { reviews } = world;
     const publish = () => void reviews.add(style, review);
     if (settings.reviewsAfterSeconds) setTimeout(publish, settings.reviewsAfterSeconds * 1000).unref();

@@ -11,7 +11,7 @@ const bad = (message: string) => new Refusal(400, { message });
 
 const MOST_PHOTOS = 100;
 
-/** The review service knows a product by the id of a colour, a size or the whole style. */
+/** Returns the style whose reviews are requested. `id` is the id of the style or of one of its colours. */
 export function reviewedStyle({ catalogue }: World, id = '') {
   const style = catalogue.styleById.get(id) ?? catalogue.productById.get(id)?.style;
   if (!style) throw new Refusal(404, { message: 'No such product.' });
@@ -47,14 +47,15 @@ function reviewDocument(review: Review, address: string) {
 
 function orderOf({ sortByDate, sortByRating }: Query): (a: Review, b: Review) => number {
   const direction = sortByDate ?? sortByRating;
-  if ((sortByDate && sortByRating) || (direction !== 'asc' && direction !== 'desc')) throw bad('No order is given.');
+  if ((sortByDate && sortByRating) || (direction !== 'asc' && direction !== 'desc'))
+    throw bad('Either "sortByDate" or "sortByRating" must be "asc" or "desc".');
   const sign = direction === 'asc' ? 1 : -1;
   return (a, b) => sign * (sortByDate ? a.submitted.localeCompare(b.submitted) : a.rating - b.rating);
 }
 
 const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 
-/** Reviews as the gateway passes them on: to read, to translate, to vote on. */
+/** Review routes of the gateway: reading, translating and voting. */
 const reviews: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: Query }>('/gcf/bvGetGraphInfo', async ({ query }) =>
     summaryOf(world.reviews.of(reviewedStyle(world, query.productId))),
@@ -65,7 +66,7 @@ const reviews: SandboxService = async (app, { world }) => {
     checkBrand(query);
     const [, ratings = ''] = /^\[([1-5](?:,[1-5])*)?\]$/.exec(query.filterRating ?? '') ?? [];
     const limit = Number(query.limit);
-    if (!(limit > 0) || query.offset !== '0') throw bad('"limit" or "offset" is no number of reviews.');
+    if (!(limit > 0) || query.offset !== '0') throw bad('"limit" must be above 0 and "offset" must be 0.');
     const keyword = plain(query.keyword ?? '');
     const found = world.reviews
       .of(reviewedStyle(world, query.productId))
@@ -97,7 +98,7 @@ const reviews: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: Query }>('/gcf/googletranslate', (request, reply) => {
     const { text, target } = request.query;
     if (!text || (target !== 'en' && target !== 'fr')) throw bad('"text" or "target" is missing.');
-    // Knows the reviews of the shop; anything else comes back as it is. As HTML, like Google's answers.
+    // Only reviews have a translation. Other text is returned unchanged. Google returns HTML, so escape the text.
     return reply.type('text/plain; charset=utf-8').send(escapeHtml(world.reviews.translate(text, target) ?? text));
   });
 

@@ -22,7 +22,7 @@ const FIELDS = [
 ] as const;
 const POSTAL_CODES = { CA: /^[A-Z]\d[A-Z] ?\d[A-Z]\d$/i, US: /^\d{5}(-?\d{4})?$/ };
 
-/** Refuses an address to which nothing can be sent. */
+/** Returns the address in the body. Refuses incomplete addresses and those in another country. */
 export function readAddress(body: unknown, { country }: Pick<Reader, 'country'>): Address {
   const sent = { ...(body as Record<string, unknown>) };
   const address: Address = {};
@@ -39,7 +39,7 @@ export function readAddress(body: unknown, { country }: Pick<Reader, 'country'>)
 
 type ShipmentRoute = { Params: { basketId: string; shipmentId: string } };
 
-/** Where the basket goes, and how. */
+/** Addresses and shipping methods of a basket. */
 const shipments: SandboxService = async (app, { world }) => {
   const path = '/baskets/:basketId/shipments/:shipmentId';
 
@@ -78,7 +78,12 @@ const shipments: SandboxService = async (app, { world }) => {
       const { basket, reader } = ownShipment(request);
       const { fromStoreId: storeId = '' } = request.query;
       const method = applicableMethods(world, basket, reader).find(({ id }) => id === request.body?.id);
-      if (!method) throw shopFault(400, 'InvalidShippingMethodIdException', 'This basket can not travel that way.');
+      if (!method)
+        throw shopFault(
+          400,
+          'InvalidShippingMethodIdException',
+          'This shipping method is not available for the basket.',
+        );
       if (storeId && !world.stores.some(({ id }) => id === storeId)) {
         throw shopFault(400, 'StoreNotFoundException', `No store with the id "${storeId}" exists.`);
       }
@@ -89,7 +94,7 @@ const shipments: SandboxService = async (app, { world }) => {
 
   app.put<{ Params: { basketId: string } }>('/baskets/:basketId/billing_address', async (request) => {
     const { basket, reader } = ownBasket(request, world);
-    // Cards may come from the other country, goods may not go there.
+    // Unlike the shipping address, the billing address may be in the other country.
     const country = (request.body as Address | undefined)?.country_code === 'US' ? 'US' : 'CA';
     basket.billingAddress = readAddress(request.body, { country });
     return answerBasket(world, basket, reader);

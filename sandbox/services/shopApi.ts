@@ -14,7 +14,7 @@ const one = (value: string | string[] | undefined) => (Array.isArray(value) ? va
 const expandOf = (request: FastifyRequest) =>
   new Set((one((request.query as Query).expand) ?? '').split(',').map((part) => part.trim()));
 
-/** By id of a colour, a size or a whole style (a tag may carry any of them). */
+/** Finds a product by the id of a colour, a size or a style. A scanned tag can contain any of them. */
 function findProduct(world: World, id: string) {
   const { productById, variantBySku, styleById } = world.catalogue;
   const product = productById.get(id) ?? styleById.get(id)?.colours[0];
@@ -27,7 +27,7 @@ function requireProduct(world: World, id: string) {
   return found;
 }
 
-/** refine_1, refine_2 … each hold an attribute, "=" and its values with "|" between them. */
+/** Parses the parameters refine_1, refine_2 and so on. Their form is "attribute=value1|value2". */
 function refinementsOf(query: Query): Map<string, string[]> {
   const refinements = new Map<string, string[]>();
   for (const [name, value] of Object.entries(query)) {
@@ -61,7 +61,7 @@ const shopApi: SandboxService = async (app, { world }) => {
       world,
       {
         text: one(query.q),
-        // An unknown brand finds nothing, rather than everything.
+        // An unknown brand must return no products instead of all.
         brand: brand === undefined ? undefined : (BRANDS[brand] ?? 'none'),
         categoryId: refinements.get('cgid')?.[0],
         refinements,
@@ -92,7 +92,7 @@ const shopApi: SandboxService = async (app, { world }) => {
       productDocument(one, found, reader, expand);
     const list = /^\((.*)\)$/s.exec(id)?.[1];
     if (list === undefined) return reply.send(write(id, requireProduct(world, id)));
-    // A list leaves out what doesn't exist and keeps the order asked for.
+    // Return the products in the requested order and omit unknown ids.
     const ids = list
       .split(',')
       .map((part) => part.trim())

@@ -4,9 +4,9 @@ import { addCustomer, findCustomer } from '../world/customers';
 import { setStock } from '../world/stock';
 import { setLine } from './baskets';
 
-/** What others do in the shop while the app is open: tests and people cause it here. */
+/** Lets tests and developers simulate what other people do in the shop while the app is open. */
 const shopTraffic: SandboxService = async (app, { world }) => {
-  // {"<sku>": units left}: somebody bought the last ones, or new ones came.
+  // Sets the stock of sizes: {"<sku>": units}.
   app.post<{ Body: Record<string, number> | undefined }>('/stock', async (request) => {
     const { body = {} } = request;
     for (const [sku, stock] of Object.entries(body)) {
@@ -17,7 +17,7 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     return body;
   });
 
-  // Somebody else joins, with the password of all known accounts.
+  // Registers a customer with the password that all sample accounts share.
   app.post<{ Body: { email?: string; firstName?: string; lastName?: string } | undefined }>(
     '/customer',
     async ({ body = {} }) => {
@@ -27,7 +27,7 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     },
   );
 
-  // The customer's other device sets how many of a size are in the bag; 0 takes it out.
+  // Changes the quantity of a size in the customer's basket, as another device would. 0 removes the size.
   app.post<{ Body: { customer?: string; sku?: string; quantity?: number } | undefined }>(
     '/bag',
     async ({ body = {} }) => {
@@ -55,7 +55,7 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     return promo;
   });
 
-  // Which orders there are and what money has moved, in cents.
+  // Lists all orders, charges, refunds and gift cards. Amounts are in cents.
   app.get('/books', async () => ({
     orders: world.orders.map(({ number, customerId, status, total }) => ({ number, customerId, status, total })),
     entries: world.books,

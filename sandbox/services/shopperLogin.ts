@@ -18,14 +18,14 @@ type PendingCode = {
   customer?: Customer;
 };
 
-/** How the shop API refuses: the app looks at the status and sometimes at the type. */
+/** Creates an error response of the shop API. The app evaluates its status and sometimes its type. */
 export function shopFault(status: number, type: string, message: string): Refusal {
   return new Refusal(status, { _v: '23.2', fault: { type, message } });
 }
 
 /**
- * The session behind a shop API request. Refuses without a living token (401, so that the app
- * refreshes it), and, where a customer id is given, everybody but that customer (403).
+ * Returns the session of a shop API request. Responds with 401 if the token is missing, unknown or expired, so that the
+ * app refreshes it. Responds with 403 if `customerId` is given and belongs to another customer.
  */
 export function requireShopper(request: FastifyRequest, world: World, customerId?: string): ShopperSession {
   const token = bearerOf(request);
@@ -45,7 +45,7 @@ export function requireShopper(request: FastifyRequest, world: World, customerId
   return session;
 }
 
-/** Like `requireShopper`, for what only somebody who has signed in may do. */
+/** Like `requireShopper`, but refuses guests and returns the customer. */
 export function requireCustomer(request: FastifyRequest, world: World, customerId: string): Customer {
   const { customer } = requireShopper(request, world, customerId);
   if (!customer) {
@@ -65,19 +65,18 @@ export function basicCredentials(request: FastifyRequest): { user: string; passw
   return colon < 0 ? { user: text, password: '' } : { user: text.slice(0, colon), password: text.slice(colon + 1) };
 }
 
-/** PKCE: the code challenge that belongs to a code verifier. */
+/** Returns the PKCE code challenge for a code verifier. */
 export const challengeOf = (verifier = '') => createHash('sha256').update(verifier).digest('base64url');
 
 const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64url')}`;
 
 /**
- * Password of a registered sign-in: a word for the app's brand and way of signing in, the token of
- * the identity provider, a colon and the user's id there.
+ * Checks the password of a customer's sign-in. It consists of the brand and sign-in method in lower case, the access
+ * token of the identity provider, a colon and the user id there.
  */
 function hasIdentityOf(customer: Customer, password: string, brand: string, world: World): boolean {
   return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt, signedInBy }) => {
     if (owner !== customer || expiresAt <= Date.now()) return false;
-    // Each brand and way to sign in has a word of its own.
     return password === `${(brand + signedInBy).toLowerCase()}${accessToken}:${customer.userId}`;
   });
 }
@@ -106,7 +105,7 @@ function startSession(
   };
 }
 
-/** Ends every session of a shop customer, its refresh tokens too. */
+/** Ends all sessions of a customer and invalidates the refresh tokens. */
 export function endShopperSessions(world: World, customerId: string) {
   const { shopperSessions, shopperRefreshTokens } = world.customers;
   for (const sessions of [shopperSessions, shopperRefreshTokens]) {
@@ -190,7 +189,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     return startSession(world, settings, pending);
   });
 
-  // First step of an account deletion; the identity provider then makes the person anonymous.
+  // First step of an account deletion. In the second step, the identity provider anonymises the customer.
   app.patch<{
     Params: { customerId: string };
     Querystring: { siteId?: string };

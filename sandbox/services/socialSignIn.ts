@@ -6,7 +6,7 @@ import { addCustomer, findCustomer } from '../world/customers';
 import { newSecret, type Texts } from './identityAccess';
 
 const SOCIAL_PROVIDER = /^(Kestrine|Tovrin)_(Google|Facebook|Apple)$/;
-/** How each brand's app names itself. */
+/** Value of the `app` parameter for each brand. */
 const APPS: Record<string, string> = { Kestrine: 'KST', Tovrin: 'TVR' };
 const SOCIAL_LOOKS = {
   Google: { accent: '#1a5fd0', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
@@ -24,13 +24,13 @@ type SocialRequest = {
   network: keyof typeof SOCIAL_LOOKS;
 };
 
-/** Identity provider: the page of a social network, opened in the system browser. */
+/** Identity provider: simulates the sign-in page of a social network, which opens in the system browser. */
 const socialSignIn: SandboxService = async (app, provider) => {
   const { world } = provider;
 
   const socialRequests = new Map<string, SocialRequest>();
 
-  /** The app's own scheme, or a page of the app that runs in a browser beside the sandbox. */
+  /** Allows the URL schemes of the apps, and pages on the sandbox's own host, where the browser version runs. */
   function mayRedirectTo(address: string, request: FastifyRequest): boolean {
     if (!URL.canParse(address)) return false;
     const { protocol, hostname } = new URL(address);
@@ -111,7 +111,7 @@ ${people
       findCustomer(world.customers, email) ??
       addCustomer(world.customers, {
         email,
-        // Random password: the account can't sign in by e-mail until the customer sets one.
+        // With a random password, the customer can't sign in by e-mail before choosing a password.
         password: newSecret(),
         firstName: body.firstName ?? '',
         lastName: 'Customer',

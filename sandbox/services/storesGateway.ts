@@ -9,7 +9,7 @@ const bad = (message: string) => new Refusal(400, { message });
 const isBrand = (text: string): text is Brand => text === 'kestrine' || text === 'tovrin';
 
 const EARTH = 6_371_000;
-/** Metres between two places. */
+/** Returns the distance in metres. */
 function metresBetween(a: Place, b: Place): number {
   const rad = (degrees: number) => (degrees * Math.PI) / 180;
   const [dLat, dLon] = [rad(b.latitude - a.latitude), rad(b.longitude - a.longitude)];
@@ -18,7 +18,7 @@ function metresBetween(a: Place, b: Place): number {
 }
 type Place = { latitude: number; longitude: number };
 
-/** A postal code (its beginning is enough) or the name of a town with a store. */
+/** Returns the position of a town with a store, or of the store whose postal code begins most like the text. */
 function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
   const plain = (value: string) =>
     value
@@ -39,21 +39,21 @@ function findPlace(stores: readonly Store[], country: Country, text: string): Pl
   return undefined;
 }
 
-/** Units of a size in one store: the same at every call, and often none. */
+/** Returns the stock of a size in a store. The value is derived from both ids, so that it never changes. */
 function storeStock(store: Store, sku: string): number {
   let sum = Number(store.id);
   for (const letter of sku) sum = (sum * 31 + letter.charCodeAt(0)) % 9973;
   return sum % 4 === 0 ? 0 : sum % 9;
 }
 
-/** The stores of each place, in the order in which the places first come. */
+/** Groups stores by country, state or city, in the order of the first store of each. */
 function byPlace(stores: readonly Store[], level: 'country' | 'state' | 'city'): [name: string, stores: Store[]][] {
   const names = [...new Set(stores.map((store) => store[level]))];
   return names.map((name) => [name, stores.filter((store) => store[level] === name)]);
 }
 
 type PickUpQuestion = {
-  /** Whether stores keep ready what they have. */
+  /** Whether pickup in stores is enabled. */
   bopisFeatureFlag?: boolean;
   country?: string;
   brand?: string;
@@ -63,11 +63,11 @@ type PickUpQuestion = {
   products?: { sku?: string; qty?: number; isGiftCard?: boolean }[];
 };
 
-/** Which stores have something, and which ones a parcel can go to. */
+/** Store routes of the gateway: the list of stores, their stock, and pickup. */
 const storesGateway: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: Query }>('/gcf/findStores/', async ({ query }) => {
     const brand = query.brand ?? '';
-    // This route reports failures in a good answer.
+    // This route reports errors with status 200.
     if (!isBrand(brand)) return { status: 'ERROR' };
     const stores = world.stores.filter((store) => store.brands.includes(brand));
     const toEntry = (store: Store) => ({
@@ -122,7 +122,7 @@ const storesGateway: SandboxService = async (app, { world }) => {
         postalCode: store.postalCode,
         phoneNumber: store.phone,
         stockQty: storeStock(store, sku),
-        // The app shows the number as it comes, with the unit of the country.
+        // The app shows this number unchanged, so convert it to miles or kilometres.
         distance: Math.round((metres / (country === 'US' ? 1609.34 : 1000)) * 10) / 10,
         storeHours: store.hours,
       })),

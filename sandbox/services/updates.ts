@@ -1,6 +1,6 @@
 import { Refusal, type SandboxService } from '../service';
 
-/** Over-the-air updates. There is one while POST /control/settings {"update": {…}} names it. */
+/** Over-the-air updates. To offer one, send {"update": {…}} to POST /control/settings. */
 const updates: SandboxService = async (app, { settings }) => {
   app.get<{ Querystring: { deploymentKey?: string; appVersion?: string; label?: string } }>(
     '/check',

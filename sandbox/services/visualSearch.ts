@@ -13,7 +13,7 @@ import { sizeName } from './productSearch';
 
 type Query = { account_id?: string; sig?: string; feed?: string };
 
-/** Feeds hold the products of one brand and country, Canada's also in one language. */
+/** Returns the brand and country of the requested feed. Only the names of Canadian feeds end with a language. */
 function feedOf({ query }: FastifyRequest): { brand: Brand; country: Country } {
   const { account_id: account, sig, feed = '' } = query as Query;
   const [, brand, language] = /^(kestrine|tovrin)(_en|_fr)?$/.exec(feed) ?? [];
@@ -29,7 +29,7 @@ function offerDocument(product: ColourProduct, country: Country, address: string
   const sizes = [...new Set(product.variants.map(({ size }) => size))];
   const badges = product.isNew ? { en: ['New'], fr: ['Nouveau'] } : { en: [], fr: [] };
   return {
-    // Not what the shop calls it.
+    // The service's own id, which differs from the shop's product id in `sku`.
     id: `${style.brand}-${product.id}`,
     sku: product.id,
     imageUrl: address + productPicture(product.id),
@@ -55,11 +55,11 @@ const MOST_OFFERS = 40;
 const DATA_ADDRESS = 'data:image/png;base64,';
 const WHOLE: Box = { left: 0, top: 0, right: 1, bottom: 1 };
 
-/** Names an item by its place in the picture. */
+/** Encodes the position of an item as text, for the address of its search results. */
 const cropOf = ({ left, top, right, bottom }: Box) =>
   [left, top, right, bottom].map((edge) => edge.toFixed(3)).join('_');
 
-/** The part to search in: an item's name, or a region that the customer has drawn. */
+/** Decodes the part of the picture to search: an item (see `cropOf`) or a region that the customer has selected. */
 function partOf(crop: string, isDrawn: boolean): Box {
   if (!crop) return WHOLE;
   let edges: unknown[] = crop.split('_').map(Number);
@@ -68,12 +68,13 @@ function partOf(crop: string, isDrawn: boolean): Box {
       const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
       if (unit === '%') edges = [x, y, x2, y2];
     } catch {
-      // Refused below, like any other text.
+      // Not a valid region: the check below refuses it.
     }
   }
   const [left, top, right, bottom] = edges as number[];
   const isBox = edges.length === 4 && edges.every((edge) => typeof edge === 'number' && edge >= 0 && edge <= 1);
-  if (!isBox || left! >= right! || top! >= bottom!) throw new Refusal(400, { message: '"crop" is no region.' });
+  if (!isBox || left! >= right! || top! >= bottom!)
+    throw new Refusal(400, { message: '"crop" is not a valid region.' });
   return { left: left!, top: top!, right: right!, bottom: bottom! };
 }
 
@@ -86,17 +87,17 @@ function itemDocuments(items: readonly Item[], address: string, picture: string)
   }));
 }
 
-/** Visual search: products like those in a picture, what it recommends to a visitor, and what it is told about visits. */
+/** Visual search: finds similar products, recommends products to a visitor and records tracking events. */
 const visualSearch: SandboxService = async (app, { world }) => {
   const search = createPictureSearch(world);
 
   app.get<{ Querystring: Query & { imageUrl?: string } }>('/offers/bb', async (request) => {
     const { brand } = feedOf(request);
     const { imageUrl = '' } = request.query;
-    // Only pictures of the shop can be read by their address.
+    // Only the shop's own pictures are accepted, so the host doesn't matter.
     const path = URL.canParse(imageUrl) ? new URL(imageUrl).pathname : '';
     const items = await search.inPicture(brand, path);
-    if (!items) throw new Refusal(400, { message: '"imageUrl" is no picture of the shop.' });
+    if (!items) throw new Refusal(400, { message: '"imageUrl" is not a picture of the shop.' });
     return { bounds: itemDocuments(items, addressOf(request), path) };
   });
 
@@ -104,7 +105,7 @@ const visualSearch: SandboxService = async (app, { world }) => {
     const { brand } = feedOf(request);
     const text = String(request.body ?? '');
     if (request.query.payload_type !== 'image_bin' || !text.startsWith(DATA_ADDRESS)) {
-      throw new Refusal(400, { message: 'The body is no picture.' });
+      throw new Refusal(400, { message: 'The body is not a picture.' });
     }
     try {
       const { photo, items } = await search.inPhoto(brand, Buffer.from(text.slice(DATA_ADDRESS.length), 'base64'));
@@ -119,7 +120,7 @@ const visualSearch: SandboxService = async (app, { world }) => {
     const { brand, country } = feedOf(request);
     const { picture = '', crop = '', force_cats: category } = request.query;
     const products = await search.findLike(brand, picture, partOf(crop, category === 'general'));
-    if (!products) throw new Refusal(404, { message: 'This picture is not known any more.' });
+    if (!products) throw new Refusal(404, { message: 'This picture is unknown or no longer stored.' });
     const offered = products.filter(hasStock).slice(0, MOST_OFFERS);
     return { ads: offered.map((one) => offerDocument(one, country, addressOf(request))) };
   });
@@ -135,12 +136,12 @@ const visualSearch: SandboxService = async (app, { world }) => {
     return { similars: others.map((one) => offerDocument(one, country, addressOf(request))) };
   });
 
-  // The service reads JSON whatever the content type says.
+  // The service accepts JSON with any content type, so the body may still be a string.
   app.post<{ Body: string | { session_skus?: unknown } | undefined }>('/personalization', async (request) => {
     const { brand, country } = feedOf(request);
     const { body } = request;
     const { session_skus: ids } = (typeof body === 'string' ? JSON.parse(body) : body) ?? {};
-    if (!Array.isArray(ids)) throw new Refusal(400, { message: '"session_skus" is no list.' });
+    if (!Array.isArray(ids)) throw new Refusal(400, { message: '"session_skus" must be a list.' });
     const { productById, variantBySku } = world.catalogue;
     const opened = ids.flatMap((id) => productById.get(id) ?? variantBySku.get(id)?.product ?? []);
     const address = addressOf(request);

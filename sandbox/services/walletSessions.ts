@@ -28,19 +28,22 @@ function check(isRight: unknown, message: string): asserts isRight {
 }
 
 const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
-/** A price of one piece is rounded, so each piece may be off by half a cent. */
+/** Compares two amounts in cents. Unit prices are rounded, so each piece may differ by half a cent. */
 const isNear = (one: number, other: number, pieces: number) => Math.abs(one - other) <= pieces / 2 + 1e-6;
 
-/** Payments that Klarna and PayPal are asked to expect, before there is an order. */
+/** Creates the payment sessions of Klarna and PayPal, which the app needs before it places the order. */
 export const walletSessions: SandboxService = async (app, { world }) => {
   app.post<{ Body: KlarnaOrder | undefined }>('/gcf/klarnaSessionCreate', async ({ body = {} }) => {
     const { order_lines: lines = [], order_amount: amount = 0, purchase_country: country = '' } = body;
     const totalOf = (chosen: KlarnaLine[]) => sum(chosen.map((line) => line.total_amount ?? NaN));
-    check(CURRENCIES[country] && CURRENCIES[country] === body.purchase_currency, 'purchase_currency is another.');
+    check(
+      CURRENCIES[country] && CURRENCIES[country] === body.purchase_currency,
+      'purchase_currency does not match purchase_country.',
+    );
     check(body.billing_address?.email && body.shipping_address?.email, 'An address has no email.');
     check(
       lines.some(({ type }) => type === 'physical'),
-      'order_lines name no product.',
+      'order_lines contain no product.',
     );
     check(
       lines.every(({ quantity = 0, unit_price = 0, total_amount = 0 }) =>
@@ -50,7 +53,7 @@ export const walletSessions: SandboxService = async (app, { world }) => {
     );
     check(totalOf(lines) === amount, `order_lines add up to ${totalOf(lines)}, not to ${amount}.`);
     const tax = totalOf(lines.filter(({ type }) => type === 'sales_tax'));
-    check(tax === body.order_tax_amount, 'order_tax_amount is not that of the lines.');
+    check(tax === body.order_tax_amount, 'order_tax_amount differs from the tax in order_lines.');
 
     const token = newId();
     world.walletSessions.push({ token, method: 'KLARNA_PAYMENTS', amount });
@@ -70,7 +73,10 @@ export const walletSessions: SandboxService = async (app, { world }) => {
       const details = amount?.details ?? {};
       const cents = (name: string) => toCents(Number(details[name] ?? 0));
       const total = toCents(Number(amount?.total));
-      check(amount?.currency && amount.currency === CURRENCIES[query.countryCode ?? ''], 'currency is another.');
+      check(
+        amount?.currency && amount.currency === CURRENCIES[query.countryCode ?? ''],
+        'currency does not match countryCode.',
+      );
       check(returnUrl && cancelUrl, 'redirect_urls are missing.');
       check(total > 0 && items.length, 'There is nothing to pay.');
       check(
@@ -95,7 +101,7 @@ export const walletSessions: SandboxService = async (app, { world }) => {
   );
 };
 
-/** Where PayPal asks the customer. The answer goes to the page that the app has named. */
+/** PayPal's page, where the customer approves or cancels the payment. The buttons open the app's return addresses. */
 export const payPalPage: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: { token?: string } }>('/paypal', async ({ query }, reply) => {
     const session = world.walletSessions.find(({ token }) => token === query.token);

@@ -19,7 +19,7 @@ type Visit = { brand: Brand; place: string; language: Language; country: Country
 
 const say = (en: string, fr: string): Text => ({ en, fr });
 
-/** The brands' web shops, as far as links of the app lead there: small pages to read. */
+/** Simple versions of the pages in the brands' web shops that the app links to. */
 const web: SandboxService = async (app, { world }) => {
   const show = (reply: FastifyReply, { brand, place, language }: Visit, title: string, body: string, status = 200) =>
     sendPage(
@@ -81,7 +81,7 @@ ${product.style.description[visit.language]}`,
   }
 
   function showHome(reply: FastifyReply, visit: Visit) {
-    // By this the app tells the French pages of categories from others.
+    // The app recognises French category pages by this folder.
     const folder = visit.language === 'fr' ? 'd/' : '';
     const links = world.content.categories[visit.brand].items.map(
       ({ categoryId, name }) =>
@@ -97,7 +97,7 @@ ${product.style.description[visit.language]}`,
     'Wishlist-ShowOthers': say('A wishlist for you', 'Une liste de souhaits pour vous'),
   };
 
-  // Short links of campaigns and messages; each leads to the shop that its query asks for.
+  // Paths that the short links of campaigns and messages redirect to.
   const SHORT_LINKS: Record<string, (brand: Brand) => string> = {
     new: (brand) => `${world.categories.top[brand][0]}/`,
     best: (brand) => {
@@ -132,7 +132,7 @@ ${product.style.description[visit.language]}`,
         const path = (request.params['*'] ?? '').split('/').filter(Boolean);
         const last = path.at(-1) ?? '';
 
-        // The app asks the page of a category which category that is.
+        // The app requests a category page with this parameter to get the category's id.
         if (request.query.getCategoryId === 'true') {
           return world.categories.byId.has(last) ? { categoryId: last } : {};
         }

@@ -105,10 +105,10 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
   }),
 };
 
-/** The pages that the app's legal and help links open, by file name. */
+/** Returns the legal and help pages that the app links to, by file name. */
 export function policyPages(brand: Brand, language: Language): Map<string, Page> {
   const pages = TEXTS[language](brandName(brand));
-  // Some links of either brand name the pages as the other brand does.
+  // Offer each page with the prefix of both brands, since some links use that of the other brand.
   return new Map(
     Object.entries(pages).flatMap(([name, one]) => ['kst', 'tov'].map((prefix) => [`${prefix}-${name}.html`, one])),
   );
