@@ -1,6 +1,6 @@
 import type { Brand, ColourProduct, Country, Language } from './types';
 
-/** Of a locale in any spelling, such as "fr-CA" or "EN_US". */
+/** Accepts a locale in any spelling, such as "fr-CA" or "EN_US". */
 export const languageOf = (locale: string): Language => (locale.toLowerCase().startsWith('fr') ? 'fr' : 'en');
 export const countryOf = (locale: string): Country => (locale.toUpperCase().endsWith('US') ? 'US' : 'CA');
 

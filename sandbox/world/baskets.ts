@@ -17,35 +17,35 @@ export type Address = Partial<
   >
 >;
 
-/** In a customer's address book. */
+/** An entry of a customer's address book. */
 export type SavedAddress = Address & { address_id: string; preferred: boolean };
 
 export type BasketLine = {
   id: string;
   sku: string;
   quantity: number;
-  /** What goes with a gift card by e-mail. */
+  /** Recipient, sender and message of a gift card. */
   giftCard?: Record<string, string>;
 };
 
-/** What the shopper has chosen. Every price and total follows from it each time it is asked for. */
+/** The shopper's choices. Prices and totals aren't stored but calculated for each response. */
 export type Basket = {
   id: string;
   customerId: string;
   createdAt: string;
   changedAt: string;
   lines: BasketLine[];
-  /** Codes as typed. */
+  /** Promo codes as the customer typed them. */
   promoCodes: { id: string; code: string }[];
   pointsToSpend: number;
   hasBirthdayGift: boolean;
-  /** Of the fraud check. */
+  /** Session id of the fraud check. */
   fraudSessionId?: string;
   shipping: {
     address?: Address;
     methodId?: string;
     storeId?: string;
-    /** The app asked whether couriers come to this address. */
+    /** Whether the app has requested same-day delivery for this address. */
     mayComeSameDay?: boolean;
   };
   billingAddress?: Address;

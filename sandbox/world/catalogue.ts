@@ -18,7 +18,7 @@ import type {
   Variant,
 } from './types';
 
-/** One line of a brand's style table. Pairs are English and French, or Canadian and US dollars. */
+/** A row of a brand's style table. Pairs contain English and French texts, or Canadian and US dollars. */
 export type StyleRow = {
   name: readonly [string, string];
   text: readonly [string, string];
@@ -26,19 +26,19 @@ export type StyleRow = {
   material: Material;
   category: string;
   price: readonly [number, number];
-  /** Keys of the colour table, the one shown first in front. */
+  /** Keys of the colour table, separated by spaces. The first one is the default colour. */
   colours: string;
   drawing: GarmentDrawing;
-  /** What is special about a colour, or about "all" that have nothing of their own. */
+  /** Special cases, such as "soldOut", by colour. The key "all" applies to all colours without an entry. */
   cases?: Readonly<Record<string, string>>;
   badges?: readonly string[];
   sizes?: keyof typeof SIZE_RUNS;
   lengths?: true;
-  /** What each size costs more than the first one. */
+  /** Surcharge for each size, in the order of the sizes. */
   dearerSizes?: readonly number[];
-  /** Part of the brand's hidden campaign category. */
+  /** Whether the style belongs to the brand's hidden campaign category. */
   campaign?: true;
-  /** The size chart follows from the category instead of an id of its own. */
+  /** Whether the style has no size chart id, so that the app has to derive the chart from the category. */
   noSizeChart?: true;
 };
 
@@ -53,7 +53,7 @@ const SIZE_RUNS = {
 } as const;
 const LENGTHS = ['Short', 'Regular', 'Long'] as const;
 
-/** Share of the regular price that an offer takes off. */
+/** Discount of each offer in percent of the regular price. */
 const PERCENT_OFF = { sale: 30, final: 50, promotion: 25, member: 20 } as const;
 
 const PREFIX: Record<Brand, string> = { kestrine: 'kst', tovrin: 'tvr' };
@@ -77,7 +77,7 @@ const MERCHANDISE: Record<GarmentKind, readonly [department: string, className: 
   giftcard: ['Gift Cards', 'Gift Cards'],
 };
 
-/** Pages of the size chart, by the names that the app looks for. */
+/** Size chart ids that the app knows. */
 const SIZE_CHART: Partial<Record<GarmentKind, string>> = {
   dress: 'dresses',
   blouse: 'tops',
@@ -219,7 +219,7 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
   return style;
 }
 
-/** Gift cards have neither size nor season: a variant for each way of sending and amount. */
+/** Creates the gift card of a brand. It has a variant for each amount and each delivery method (e-mail or post). */
 function makeGiftCard(id: string, brand: Brand): Style {
   const name = { en: 'Gift Card', fr: 'Carte cadeau' };
   const style: Style = {
@@ -293,7 +293,7 @@ export function createCatalogue(): Catalogue {
   };
 }
 
-/** One colour of every style first, then the second colours and so on: a list stays varied. */
+/** Lists the first colour of every style, then the second colours and so on, so that product lists look varied. */
 function shopOrder(styles: readonly Style[]): ColourProduct[] {
   const steps = Math.max(...styles.map((style) => style.colours.length));
   const mixed = [...styles].sort((a, b) => dice(a.id)() - dice(b.id)());

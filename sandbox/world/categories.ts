@@ -155,7 +155,7 @@ export function createCategories(): Categories {
   };
 }
 
-/** Every category whose list holds the product: its own, those above them, and special lists. */
+/** Returns all categories that list the product, including parent categories and lists such as new arrivals. */
 export function categoriesOf(product: ColourProduct, categories: Categories): Set<string> {
   const ids = [...product.style.categoryIds, ...product.listIds];
   return new Set(ids.flatMap((id) => categories.pathTo(id).map((category) => category.id)));

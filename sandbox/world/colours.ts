@@ -47,7 +47,7 @@ const ROWS: readonly (readonly [
   ['print', 'Multi', 'Multicolore', '#e9d3c6', 'Multi'],
 ];
 
-/** Codes keep their place in the table: "001" is black in every style. */
+/** A colour's code is its position in the table, so "001" is black in every style. */
 export const COLOURS: ReadonlyMap<string, Colour> = new Map(
   ROWS.map(([key, en, fr, hex, family], index) => [
     key,

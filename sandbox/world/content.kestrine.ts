@@ -40,7 +40,7 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
         link: shelf.category('kst_dresses'),
       }),
     },
-    // The app shows pictures only; editors plan videos for the web shop on the same page.
+    // The app ignores the video and shows the picture. Editors use the same page for the web shop, which plays videos.
     { ...scene('knitwear'), brightcoveId: '6318804412112' },
     {
       ...slide('members'),
@@ -133,7 +133,7 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
     height: 'Tall',
     cta: shelf.category('kst_sale'),
   }),
-  // The banner ends in a knitted band of its own colour.
+  // This panel continues the banner above with a knitted band in the same colour.
   panel(
     'kst-sale-band',
     'ExtraSmall',

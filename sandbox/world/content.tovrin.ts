@@ -132,7 +132,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
     height: 'Tall',
     cta: shelf.category('tvr_sale'),
   }),
-  // The banner ends in a knitted band of its own colour.
+  // This panel continues the banner above with a knitted band in the same colour.
   panel(
     'tov-sale-band',
     'ExtraSmall',

@@ -3,8 +3,8 @@ import { KESTRINE_DRAFTS, KESTRINE_HOME } from './content.kestrine';
 import { TOVRIN_DRAFTS, TOVRIN_HOME } from './content.tovrin';
 import type { Brand, Catalogue, Categories, ColourProduct, Text } from './types';
 
-// Pages as the content backend holds them. Texts stand in both languages, pictures and web pages
-// without the sandbox's own address: `render` fills both in for one request.
+// Pages as stored by the content backend. Texts are in both languages, and links to pictures and web pages lack the
+// server's address. `render` selects the language and adds the address for each request.
 
 export type Link =
   | { __typename: 'CategoryLinkModel'; id: string; name: Text; categoryId: string; categoryName: Text }
@@ -61,7 +61,7 @@ type CategoryList = Block<'CategoryListModel'> & {
 };
 export type HomeBlock = HeroCarousel | Panel | Banner | ProductCarousel | Footer | Block<'SocialMediaModel'>;
 
-/** Unpublished work of the editors. What it doesn't hold is as published. */
+/** Unpublished changes by editors. Pages that aren't part of a changeset stay as published. */
 export type Changeset = {
   id: string;
   alias: string;
@@ -80,14 +80,14 @@ export type Changeset = {
 export type Content = {
   home: Record<Brand, HomeBlock[]>;
   categories: Record<Brand, CategoryList>;
-  /** Last saved first. */
+  /** Most recently saved first. */
   changesets: Changeset[];
 };
 
-/** What the writers of a page may link to. */
+/** Creates links to categories and products for the pages of a brand. */
 export type Shelf = {
   category(id: string): Link;
-  /** A row of products: the first eight in shop order that fit, one of each style with a choice of colours. */
+  /** Returns up to eight matching products in shop order, one per style. Styles with only one colour are left out. */
   products(fits: (product: ColourProduct) => boolean): ProductCarousel['items'];
 };
 
@@ -194,16 +194,16 @@ export function createContent(shop: { catalogue: Catalogue; categories: Categori
   };
 }
 
-// ---- Reading ----------------------------------------------------------------------------------
+// ---- Rendering ----------------------------------------------------------------------------------
 
-/** `Rendered<T>`: the same page for one reader, every text in one language. */
+/** The type of a page after `render`: every `Text` is replaced by a string in one language. */
 export type Rendered<T> = T extends Text ? string : T extends object ? { [Key in keyof T]: Rendered<T[Key]> } : T;
 
 function isText(value: object): value is Text {
   return 'en' in value && 'fr' in value;
 }
 
-/** Fills in language, country and the address by which the reader reaches the sandbox. */
+/** Selects the texts in the reader's language, and adds the server's address and the locale to links. */
 export function render<T>(content: T, reader: { locale: string; address: string }): Rendered<T> {
   const language = languageOf(reader.locale);
   const place = language === 'fr' ? 'fr-ca' : countryOf(reader.locale).toLowerCase();
@@ -242,7 +242,7 @@ const ON = [
 const ON_PER_BUILD = ['FF_SYTE', 'FF_SYTE_POPUP', 'FF_BAZAARVOICE_REVIEWS', 'FF_NOTIFY_ME'];
 const ON_PER_COUNTRY = ['FF_BOPIS', 'FF_PICKUPINSTORE', 'FF_ENABLE_WISHLIST_IN_CART'];
 
-/** Feature flags as the gateway answers them. */
+/** Creates the default feature flags in the format of the gateway. */
 export function createFlags(): Record<string, string> {
   const countries = ['CA', 'US'];
   const builds = ['KESTRINE', 'TOVRIN'].flatMap((brand) => countries.map((one) => `${brand}_${one}`));

@@ -3,7 +3,7 @@ import type { Banner, Cta, Footer, HeroCarousel, HomeBlock, Link, Panel, Product
 import { type Scene, scenePicture } from './pictureAddresses';
 import type { Brand, ColourProduct, Text } from './types';
 
-// Short forms for writing pages: id, texts and what differs from the usual look.
+// Helpers that create blocks for content pages. Callers pass only the texts and the differences from the default style.
 
 export const text = (en: string, fr: string): Text => ({ en, fr });
 
@@ -17,7 +17,7 @@ export const screenLink = (screenId: 'Giftcard' | 'StoreFinderScreen' | 'Loyalty
 type Words = Pick<Cta, 'preTitle' | 'title' | 'description' | 'ctaLinkText' | 'link'>;
 type Look = Partial<Omit<Cta, keyof Words>>;
 
-/** White letters low on a tall picture, the link underlined. */
+/** Text for tall pictures: white, at the bottom, with an underlined link. */
 export const words = (texts: Words, look: Look = {}): Cta => ({
   ...texts,
   gradient: true,
@@ -28,7 +28,7 @@ export const words = (texts: Words, look: Look = {}): Cta => ({
   ...look,
 });
 
-/** Black letters on the wall of a wide picture. Lines are short: half of it is theirs. */
+/** Text style for wide pictures: dark text beside the people. Keep lines short: text has only half of the width. */
 export const besidePicture = {
   gradient: false,
   textAlignVertical: 'Middle',
@@ -41,7 +41,7 @@ export const scenesOf = (brand: Brand) => {
   const scene = (name: Scene) => ({ backgroundMedia: scenePicture(brand, name) });
   return {
     scene,
-    /** White letters can be read before the picture is there. */
+    /** A scene with a dark background colour, so that white text is readable while the picture loads. */
     slide: (name: Exclude<Scene, 'knit-border'>) => ({ ...scene(name), backgroundColor: CASTS[brand][name].ground }),
   };
 };
@@ -103,7 +103,7 @@ export const productRow = (id: string, title: Text, items: ProductCarousel['item
 export const isForWinter = ({ style: { kind, material } }: ColourProduct) =>
   kind !== 'swimwear' && kind !== 'shorts' && material !== 'linen';
 
-/** Links to the brand's web pages, then the row of social networks above them. */
+/** Creates the end of a home screen: the social networks, followed by links to the brand's web pages. */
 export function pageEnd(brand: Brand): HomeBlock[] {
   const prefix = brand === 'kestrine' ? 'kst' : 'tov';
   const pages: [page: string, label: Text][] = [

@@ -5,42 +5,42 @@ import type { SavedAddress } from './baskets';
 import { type Membership, type Past, pastOf } from './memberships';
 import type { Country } from './types';
 
-/** How the identity provider and the CRM write a brand. */
+/** Brand codes of the identity provider and the CRM. */
 type BrandCode = 'KST' | 'TVR';
 export const BRAND_CODES: readonly BrandCode[] = ['KST', 'TVR'];
 
 type Consents = {
-  /** Record of the brand's consents at the identity provider. */
+  /** Id of the identity provider's record with the consents for the brand. */
   preferenceId: string;
   sms: boolean;
-  /** The CRM's channels "EmailPromotional" and "EmailPersonalized". */
+  /** Consent for marketing e-mails, which the CRM calls "EmailPromotional". */
   email: boolean;
   push: boolean;
 };
 
-/** The wishlist is one of them. */
+/** A customer's product list, such as the wishlist. */
 export type ProductList = {
   id: string;
   type: string;
   public: boolean;
-  /** Oldest first. A sku or a colour each. */
+  /** Oldest first. `product_id` is the id of a size or of a colour. */
   items: { id: string; product_id: string }[];
 };
 
 export type Customer = {
-  /** At the shop API. */
+  /** Id at the shop API. */
   id: string;
-  /** At the identity provider: login, contact record. */
+  /** Id of the login at the identity provider. `contactId` is the id of the contact record there. */
   userId: string;
   contactId: string;
   email: string;
-  /** Absent for somebody who was registered at a till and has chosen none yet. */
+  /** Undefined for customers registered at a till until they choose a password. */
   password?: string;
   firstName: string;
-  /** "Customer" until the person gives a name. */
+  /** "Customer" until the customer enters a name. */
   lastName: string;
   birthdate?: string;
-  /** 1 female, 2 male, 3 non-binary, 4 another or untold. */
+  /** 1 is female, 2 male, 3 non-binary, 4 other or not specified. */
   gender?: number;
   phone?: string;
   postalCode?: string;
@@ -52,15 +52,15 @@ export type Customer = {
   membership: Membership;
   consents: Record<BrandCode, Consents>;
   hasOpenedApp: Record<BrandCode, boolean>;
-  /** Subscribed to text messages: +1 and ten digits. */
+  /** Phone numbers subscribed to text messages, in the form +1 and ten digits. */
   smsNumbers: string[];
   addresses: SavedAddress[];
-  /** Where the orders from before the shop opened went. */
+  /** Delivery address of the sample orders in `pastOrders`. */
   formerHome?: SavedAddress;
   productLists: ProductList[];
   /** Roles at the content backend. */
   roles: string[];
-  /** Attributes that the app has written on the shop's record, by their own names. */
+  /** Attributes that the app has set on the shop's customer record. */
   attributes: Record<string, unknown>;
   isDeleted: boolean;
 };
@@ -68,7 +68,7 @@ export type Customer = {
 export type ShopperSession = {
   accessToken: string;
   expiresAt: number;
-  /** Guests have a shop id too, but no customer. */
+  /** Guests have an id, too, but `customer` is undefined. */
   customerId: string;
   usid: string;
   customer?: Customer;
@@ -84,7 +84,7 @@ export type IdentitySession = {
 
 export type WayToSignIn = 'Email' | 'Google' | 'Facebook' | 'Apple';
 
-/** Handed out after a sign-in, exchanged for tokens once. */
+/** Authorisation code that is issued after a sign-in and can be exchanged for tokens once. */
 type IdentityCode = {
   customer: Customer;
   signedInBy: WayToSignIn;
@@ -98,7 +98,7 @@ export type Customers = {
   list: Customer[];
   /** By access token. */
   shopperSessions: Map<string, ShopperSession>;
-  /** Sessions by unused refresh token of the shopper login. */
+  /** Sessions by refresh token of the shopper login. A token is removed when it is used. */
   shopperRefreshTokens: Map<string, Pick<ShopperSession, 'customerId' | 'usid' | 'customer'>>;
   identitySessions: IdentitySession[];
   identityCodes: Map<string, IdentityCode>;
@@ -145,7 +145,7 @@ const PEOPLE: Person[] = [
     birthdate: '1988-07-02',
     gender: 1,
     phone: '(514)555-0162',
-    // Where they lived when they joined.
+    // The postal code of the profile can differ from the saved addresses, as after a move.
     postalCode: 'H2X 3K2',
     locale: 'fr_CA',
     membership: { tier: 'Tier 2', qualifyingPoints: 350, hasShoppedOnline: true, hasShoppedInStore: true },
@@ -265,7 +265,7 @@ const PEOPLE: Person[] = [
   },
 ];
 
-/** The known accounts, nobody signed in. */
+/** Creates the sample accounts. Nobody is signed in. */
 export function createCustomers(): Customers {
   const customers: Customers = {
     list: [],
@@ -313,7 +313,7 @@ export function addCustomer(customers: Customers, { past = [], ...person }: Pers
       id: `0lM${digits(12)}`,
       number: `6390${digits(10)}`,
       qualifyingPoints: 0,
-      // On the customer's calendar: in Greenwich it may be tomorrow already.
+      // Use the local date, since the UTC date may already be the next day.
       enrolledOn: format(subDays(new Date(), past.at(-1)?.[2] ?? 0), 'yyyy-MM-dd'),
       hasShoppedOnline: false,
       hasShoppedInStore: false,

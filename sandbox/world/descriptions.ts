@@ -110,7 +110,7 @@ export const MATERIALS: Record<Material, { name: Text; made: Text; care: Text }>
   },
 };
 
-/** The copywriter's lines, then what the garment itself tells. */
+/** Builds a product description from the text of the style table and facts derived from the garment. */
 export function describeGarment(row: StyleRow, brand: Brand): Text {
   const { drawing, material } = row;
   const hasShoulders = ['top', 'dress'].includes(drawing.cut);

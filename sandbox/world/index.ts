@@ -24,9 +24,9 @@ export type World = {
   /** Oldest first. */
   baskets: Basket[];
   promoCodes: PromoCode[];
-  /** Placed since the start. */
+  /** Orders placed in the app since the sandbox started. */
   orders: Order[];
-  /** Each customer's latest first. */
+  /** Sample order history, newest first for each customer. */
   pastOrders: PastOrder[];
   giftCards: GiftCard[];
   savedCards: SavedCard[];
@@ -34,17 +34,17 @@ export type World = {
   books: BookEntry[];
   restockRequests: RestockRequest[];
   reviews: ReturnType<typeof createReviews>;
-  /** Who has reviewed what since the start: nobody does it twice. */
+  /** Authors of submitted reviews by style, to detect duplicates. */
   sentReviews: { styleId: string; author: string; userId: unknown }[];
-  /** JPEG files of reviews. */
+  /** Uploaded review photos as JPEG files. */
   sentPhotos: Buffer[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
-  /** What the app has reported, and the mails that people would have got. */
+  /** Events reported by the app, and e-mails that the services would have sent. */
   records: AppRecord[];
 };
 
-/** The same shop at every call: a catalogue, its stores, its customers and its pages. */
+/** Creates all data of the local shop. The catalogue, stores, customers and pages are the same every time. */
 export function createWorld(): World {
   const categories = createCategories();
   const catalogue = createCatalogue();

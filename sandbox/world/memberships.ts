@@ -1,7 +1,7 @@
 import type { Customer } from './customers';
 import type { Language } from './types';
 
-/** What brings and takes points, in the programme's own words. */
+/** Kinds of entries in the points history, with their names in the loyalty programme. */
 const KINDS = {
   purchase: { en: 'Purchase', fr: 'Achat' },
   redemption: { en: 'Points Redemption Against Voucher', fr: 'Échange des points contre un coupon' },
@@ -29,21 +29,21 @@ const TIER_FROM: Record<Tier, number> = { 'Tier 1': 0, 'Tier 2': 300, 'Tier 3': 
 export type Membership = {
   id: string;
   number: string;
-  /** Absent until the first purchase counts. */
+  /** Undefined until the first purchase is credited. */
   tier?: Tier;
-  /** Towards the next tier. */
+  /** Points that count towards the next tier. */
   qualifyingPoints: number;
   spendablePoints: number;
   enrolledOn: string;
   hasShoppedOnline: boolean;
   hasShoppedInStore: boolean;
-  /** What has brought and taken points, the latest first. */
+  /** Points history, newest first. */
   journal: Entry[];
-  /** Points of paid orders, which count from their time on. */
+  /** Points of paid orders that are credited later, at the time `at`. */
   toCome: Entry[];
 };
 
-/** What a member had done before the shop opened: kind, points, days ago. The latest first. */
+/** Sample points history, newest first. */
 export type Past = [kind: Kind, points: number, daysAgo: number][];
 
 const DAY = 86_400_000;
@@ -58,15 +58,15 @@ function book(membership: Membership, entry: Entry) {
   membership.spendablePoints += entry.points;
 }
 
-/** Points that a member spends on an order. Below 0 they come back. */
+/** Deducts the points spent on an order. A negative number returns them. */
 export const spend = (membership: Membership, points: number) =>
   book(membership, { kind: points > 0 ? 'redemption' : 'redemptionUndone', points: -points, at: Date.now() });
 
-/** What a paid order brings once it is shipped. */
+/** Schedules the points of a paid order, which are credited after the given time. */
 export const promisePoints = (membership: Membership, order: string, points: number, seconds: number) =>
   membership.toCome.push({ kind: 'purchase', points, order, at: Date.now() + seconds * 1000 });
 
-/** A cancelled order brings nothing. */
+/** Removes the points of a cancelled order, whether they are already credited or not. */
 export function takeBackPoints(membership: Membership, order: string) {
   membership.toCome = membership.toCome.filter((entry) => entry.order !== order);
   const counted = membership.journal.find((entry) => entry.kind === 'purchase' && entry.order === order);
@@ -75,7 +75,7 @@ export function takeBackPoints(membership: Membership, order: string) {
   book(membership, { kind: 'returned', points: -counted.points, order, at: Date.now() });
 }
 
-/** What is done once for points, and how many it brings. */
+/** Activities that are rewarded once, with their points. */
 const ACTIVITIES: Partial<Record<Kind, [points: number, isDone: (customer: Customer) => boolean]>> = {
   appKST: [10, ({ hasOpenedApp }) => hasOpenedApp.KST],
   appTVR: [10, ({ hasOpenedApp }) => hasOpenedApp.TVR],
@@ -86,7 +86,7 @@ const ACTIVITIES: Partial<Record<Kind, [points: number, isDone: (customer: Custo
   shoppedBoth: [20, ({ membership }) => membership.hasShoppedOnline && membership.hasShoppedInStore],
 };
 
-/** The membership as it stands now: with each reading it takes in what has come due. */
+/** Returns the current membership. Credits due purchases and completed activities first. */
 export function membershipOf(customer: Customer): Membership {
   const { membership } = customer;
   const now = Date.now();
@@ -96,7 +96,7 @@ export function membershipOf(customer: Customer): Membership {
     book(membership, entry);
     membership.qualifyingPoints += entry.points;
     membership.hasShoppedOnline = true;
-    // Nobody loses a tier within the year.
+    // Purchases can raise the tier but never lower it.
     const reached = TIERS.findLast((tier) => TIER_FROM[tier] <= membership.qualifyingPoints) ?? 'Tier 1';
     if (!membership.tier || TIER_FROM[reached] > TIER_FROM[membership.tier]) membership.tier = reached;
   }

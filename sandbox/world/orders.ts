@@ -7,26 +7,26 @@ export type Order = {
   number: string;
   customerId: string;
   status: 'created' | 'failed';
-  /** The payment for which it has failed. */
+  /** The refused payment that made the order fail. */
   refused?: Payment;
-  /** The basket as it was bought: a cancelled order gives it back. */
+  /** The ordered basket, which is restored when the order is cancelled. */
   basket: Basket;
   hasGivenBasketBack: boolean;
-  /** Gift cards that were bought with it, by number. */
+  /** Numbers of the gift cards bought with this order. */
   giftCards: string[];
-  /** In cents. */
+  /** Total in cents. */
   total: number;
   payments: (Payment & {
     amount: number;
     isCharged: boolean;
-    /** What its payment page sends the customer back with. Each counts for this payment alone. */
+    /** Results that the payment page returns to the app. They are valid only for this payment. */
     results: { paid: string; refused: string };
   })[];
-  /** Lines, totals and addresses as the shop answered them when the order was placed. */
+  /** The basket's document (lines, totals and addresses) at the time of the order. */
   document: Record<string, unknown>;
 };
 
-/** A charge that the provider accepts; gift cards lose the amount, and lose it again when they are asked again. */
+/** Charges a payment and returns whether it was accepted. Repeating the call charges only gift cards again. */
 export function charge(world: World, order: Order, payment: Order['payments'][number]): boolean {
   const giftCard = world.giftCards.find(({ number }) => number === payment.giftCard?.number);
   if (payment.isCharged && !giftCard) return true;
@@ -42,7 +42,7 @@ function book(world: World, kind: 'charge' | 'refund', order: Order, payment: Or
   world.books.push({ kind, order: order.number, payment: id, method: methodId, amount });
 }
 
-/** What an order takes from the shelves and from the member's points; -1 brings it back. */
+/** Deducts an order's items from the stock and its points from the member. `times` -1 returns them. */
 export function takeGoods(
   { catalogue, customers }: World,
   { lines, customerId, pointsToSpend }: Basket,
@@ -53,7 +53,7 @@ export function takeGoods(
   if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
-/** Money, goods and basket go back, each once. */
+/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Can be called again. */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {
@@ -68,6 +68,6 @@ export function cancelOrder(world: World, order: Order) {
   const buyer = world.customers.list.find(({ id }) => id === order.customerId);
   if (buyer) takeBackPoints(buyer.membership, order.number);
   for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;
-  // In front of what the customer has begun since: the first basket is the bag.
+  // The app shows the first basket, so the restored one goes before baskets created since.
   world.baskets.unshift({ ...order.basket, payments: [] });
 }

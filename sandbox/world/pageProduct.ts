@@ -10,7 +10,7 @@ const property = (key: string, value: string) => ({
   value: { __typename: 'AdditionalPropertyValueModel' as const, value },
 });
 
-/** A product as content pages carry it: enough for a tile, so that the app asks for nothing more. */
+/** Product data within content pages. It is enough for a product tile, so the app needs no further request. */
 export function pageProduct(product: ColourProduct, { locale, address, isMember }: Reader) {
   const prices = pricesOf(product, countryOf(locale), isMember);
   const { style } = product;

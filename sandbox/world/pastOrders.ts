@@ -1,54 +1,54 @@
 import type { Catalogue } from './types';
 
-/** What became of a line: of its parcel, or of the whole order when it is pick-up. */
+/** Status of an order. "handedOver" means shipped, picked up or bought in a store. */
 type State = 'inProgress' | 'ready' | 'handedOver' | 'returned' | 'cancelled';
 
 export type PastLine = {
   sku: string;
   quantity: number;
-  /** Number of the parcel that brought it. */
+  /** Tracking number of the parcel. */
   parcel?: string;
   isReturned?: boolean;
-  /** What a promotion has taken off its price. */
+  /** Discount of a promotion on this line. */
   percentOff?: number;
 };
 
-/** An order from before the shop opened. Its document is worked out for whoever reads it. */
+/** An order of the sample order history. `pastOrderDocument` builds its response. */
 export type PastOrder = {
   email: string;
   number: string;
   daysAgo: number;
-  /** "failed" ones are listed too: the app leaves them out. */
+  /** The shop also lists failed orders. The app has to hide them. */
   state: State | 'failed';
-  /** Bought at this store's till, or picked up there. */
+  /** Store where the order was bought or picked up. */
   storeId?: string;
   isStoreOrder?: boolean;
   methodId?: string;
   /** Ids of payment methods. */
   paidBy?: string[];
-  /** Type and last digits, where it isn't the usual one. */
+  /** Card type and last digits, if they differ from the default card. */
   card?: readonly [string, string];
   promoCode?: string;
-  /** What a promotion without a code has taken off the whole order. */
+  /** Discount in dollars on the whole order by a promotion without a code. */
   dollarsOff?: number;
-  /** Numbered by the shop system before this one. */
+  /** Whether the order comes from the former shop system. */
   isLegacy?: boolean;
   lines: PastLine[];
 };
 
 type Row = Omit<PastOrder, 'email' | 'number' | 'lines'> & {
-  /** Quantities; "r" marks lines that came back. */
+  /** Quantity of each line. "r" is a returned line with one piece. */
   goods: (number | 'r')[];
-  /** Of the first line. */
+  /** Discount on the first line. */
   percentOff?: number;
-  /** Parcels, where there are more than one. */
+  /** Number of parcels, if there are several. */
   parcels?: number;
 };
 
 const till = (storeId: string) => ({ isStoreOrder: true, storeId, state: 'handedOver' }) as const;
 const pickup = (storeId: string, methodId = 'pickUpInStore') => ({ methodId, storeId });
 
-// The purchases of the member's points history are among them.
+// Must include the purchases of each member's sample points history (`past` in customers.ts).
 const ROWS: Record<string, readonly Row[]> = {
   'tier1@example.com': [
     { daysAgo: 12, state: 'handedOver', goods: [1, 2, 1], parcels: 2, promoCode: 'WELCOME10' },
@@ -86,7 +86,7 @@ const ROWS: Record<string, readonly Row[]> = {
 
 const digits = (value: number, length: number) => String(value).padStart(length, '0');
 
-/** The same orders at every start, each as many days ago. */
+/** Creates the sample orders. They are the same at every start, with dates relative to today. */
 export function createPastOrders({ products }: Catalogue): PastOrder[] {
   const goods = products.filter(({ isSearchable }) => isSearchable);
   let serial = 0;
@@ -95,7 +95,7 @@ export function createPastOrders({ products }: Catalogue): PastOrder[] {
       serial += 1;
       const { storeId = '', isStoreOrder, isLegacy, state } = row;
       const isSent = state === 'handedOver' && !storeId;
-      // Tills number their receipts by store, day and purchase.
+      // Orders bought in a store have long receipt numbers that begin with the store's id.
       const number = isStoreOrder
         ? `00${storeId}${digits(40_000 - row.daysAgo, 6)}${digits(serial * 37, 6)}`
         : `${isLegacy ? 3 : 1}0764${digits(99_000 - row.daysAgo * 30 - index, 5)}`;

@@ -5,34 +5,34 @@ export type GiftCard = { number: string; pin: string; /** In cents. */ balance: 
 
 type CardOnFile = { type: string; lastDigits: string; holder: string; month: number; year: number };
 
-/** A way to pay, on a basket and then on its order. Numbers of credit cards are never kept. */
+/** A payment of a basket or order. Credit card numbers are never stored. */
 export type Payment = {
   id: string;
   methodId: string;
-  /** In cents, as the app asked for it. Gift cards pay what they can. */
+  /** Amount in cents as sent by the app. Undefined for gift cards, which pay as much as possible. */
   amount?: number;
   giftCard?: { number: string; pin: string };
   /** Type at the payment provider, such as "scheme" or "klarna_account". */
   type?: string;
   returnUrl?: string;
   card?: CardOnFile;
-  /** What the provider will say when it is asked to charge. */
+  /** The provider's response to a charge, if it isn't accepted. */
   verdict?: 'declined' | 'refused' | 'fraud' | 'challenge';
 };
 
 export type SavedCard = CardOnFile & { id: string; customerId: string };
 
-/** What Klarna or PayPal have been told to expect. */
+/** A payment session that the app has created at Klarna or PayPal. */
 export type WalletSession = {
   token: string;
   method: 'KLARNA_PAYMENTS' | 'PayPal';
-  /** In cents. */
+  /** Amount in cents. */
   amount: number;
-  /** Who agrees on PayPal's page, and where that leads. */
+  /** PayPal only: the payer's id, and the pages that open after approval or cancellation. */
   payer?: { id: string; returnUrl: string; cancelUrl: string };
 };
 
-/** What money has really moved, in cents. */
+/** A charge or refund. Amounts are in cents. */
 export type BookEntry = {
   kind: 'charge' | 'refund';
   order: string;
@@ -50,12 +50,12 @@ export const createGiftCards = (): GiftCard[] => [
   card('6006491000000000000', '1234', 0),
 ];
 
-/** Test numbers of cards that the provider doesn't take, the first not even onto a basket. */
+/** Test cards that the provider refuses. The first one can't even be added to a basket. */
 const VERDICTS: Record<string, Payment['verdict']> = {
   '4000000000000069': 'declined',
   '4000000000000002': 'refused',
   '4100000000000019': 'fraud',
-  // The bank wants to ask the customer first.
+  // The bank requires 3-D Secure authentication.
   '4917610000000000': 'challenge',
 };
 
@@ -67,7 +67,7 @@ const CARD_TYPES: readonly (readonly [type: string, number: RegExp])[] = [
   ['JCB', /^35/],
 ];
 
-/** How the payment component calls them. */
+/** Card types as named by the payment component. */
 export const BRAND_CODES: Record<string, string> = {
   Visa: 'visa',
   Master: 'mc',
@@ -77,8 +77,8 @@ export const BRAND_CODES: Record<string, string> = {
 };
 
 /**
- * The payment component's data. In its test environment an encrypted field is the plain value behind
- * "test_". Nothing comes back when it is no data of the component, or names a card that isn't among the saved ones.
+ * Parses the data of the payment component. In its test environment, encrypted fields contain the plain value after
+ * the prefix "test_". Returns undefined if the data is invalid or refers to an unknown saved card.
  */
 export function readPaymentData(
   text: unknown,
@@ -115,7 +115,7 @@ export function readPaymentData(
   };
 }
 
-/** Each payment with what it is worth for this total, and what is left to pay. */
+/** Returns the amount of each payment, and what remains of the total after gift cards. */
 export function sharePayments(world: World, payments: readonly Payment[], total: number) {
   let open = total;
   const shares = payments.map((payment) => {

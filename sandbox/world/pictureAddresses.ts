@@ -1,10 +1,10 @@
 /**
- * Paths of the drawn pictures, without the sandbox's own address (`addressOf(request)`).
- * Any of them takes `?sw=400&sh=600` (width, height; one alone keeps the picture's shape).
+ * Paths of the generated pictures. Add the server's address (`addressOf(request)`) in front. All of them accept a size,
+ * as in `?sw=400&sh=600` (width and height). With only one of the two, the picture keeps its aspect ratio.
  */
 /**
- * `worn` is the picture of lists; `look` shows the whole outfit, `front` the garment alone, `small`
- * is a `worn` picture for bags and search rows.
+ * `worn` is the picture for product lists. `look` shows the whole outfit, `front` only the garment. `small` is a
+ * smaller `worn` picture for the bag and search results.
  */
 export type ProductView = 'worn' | 'look' | 'front' | 'back' | 'detail' | 'small' | 'swatch';
 
@@ -14,12 +14,12 @@ export const productPicture = (productId: string, view: ProductView = 'worn') =>
 /** A customer's own photo of a product. */
 export const reviewPicture = (productId: string, photo: string) => `/pictures/reviews/${productId}/${photo}.jpg`;
 
-/** Round-cropped by stories, wide or tall elsewhere: the garment stays in the middle. */
+/** The garment is in the middle, since the app crops this picture to a circle, a wide or a tall format. */
 export const categoryPicture = (categoryId: string) => `/pictures/categories/${categoryId}.jpg`;
 
 /**
- * Scenes for panels, banners and carousels, composed for the size asked for. Tall ones leave their
- * lower third to white text, wide ones one half to text that suits the wall.
+ * Scenes for panels, banners and carousels. Their composition depends on the requested size: tall pictures have room
+ * for white text at the bottom, wide ones for text in one half.
  */
 export const SCENES = [
   'new-season',

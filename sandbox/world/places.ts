@@ -26,7 +26,7 @@ export const PLACES: readonly Place[] = ROWS.map(([street, city, state, postalCo
   id: `place${index + 1}`, street, city, state, postalCode, country,
 }));
 
-/** First letter of a Canadian postal code, by province. */
+/** Possible first letters of Canadian postal codes, by province. */
 export const POSTAL_LETTERS: Readonly<Record<string, string>> = {
   NL: 'A', NS: 'B', PE: 'C', NB: 'E', QC: 'GHJ', ON: 'KLMNP', MB: 'R', SK: 'S', AB: 'T', BC: 'V', NT: 'X', NU: 'X', YT: 'Y',
 };

@@ -5,14 +5,14 @@ type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLi
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 
-/** What a reduction leaves of a price: always ending in 9 cents, as on the tags. */
+/** Returns a reduced price. It always ends in 9 cents, like the prices on the tags. */
 const reduced = (price: number, percent: number) =>
   Math.max(cents(Math.floor(price * (1 - percent / 100) * 10) / 10 + 0.09), 0.99);
 
 type Prices = {
-  /** What one unit costs this shopper, before promotions that are named separately. */
+  /** Price of one unit for this shopper, before promotions (see `promotionalPrice`). */
   price: number;
-  /** Top of the range, where sizes differ. */
+  /** Highest price, if sizes have different prices. */
   priceMax?: number;
   listPrice?: number;
   promotionalPrice?: number;
@@ -22,8 +22,8 @@ type Prices = {
 const line = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
 
 /**
- * What a regular price becomes as the shop answers it. Members' prices apply to members who have
- * signed in; everybody else gets the regular price and is told only what a member would pay.
+ * Calculates the prices in the shop's response from a regular price. Guests pay the regular price, but the response
+ * includes the member price for display.
  */
 function pricesFrom(regular: number, { offer, hasNoListPrice }: ColourProduct, isMember: boolean): Prices {
   if (hasNoListPrice) return { price: regular, lines: { sales: line(regular) } };
@@ -58,7 +58,7 @@ function pricesFrom(regular: number, { offer, hasNoListPrice }: ColourProduct, i
       };
 }
 
-/** The prices of a product: where its sizes differ, those of the cheapest and what the dearest costs. */
+/** Returns the prices of a product. If they differ between sizes, returns the lowest ones and `priceMax`. */
 export function pricesOf(product: ColourProduct, country: Country, isMember: boolean): Prices {
   const prices = pricesFrom(product.prices[country], product, isMember);
   const highest = Math.max(...product.variants.map((variant) => variant.prices[country]));
@@ -67,18 +67,18 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
   return {
     ...prices,
     priceMax: pricesFrom(highest, product, isMember).price,
-    // A range is told by its lowest price: the app draws it from the "sales" line.
+    // The app displays a price range from the "sales" line, which must contain the lowest price.
     lines: lines.sales ? prices.lines : { sales: list, ...lines },
   };
 }
 
-/** What one unit of a size costs. */
+/** Returns the prices of one unit of a size. */
 export function variantPrices(product: ColourProduct, variant: Variant, country: Country, isMember: boolean) {
   const prices = pricesFrom(variant.prices[country], product, isMember);
   return {
     ...prices,
     listPrice: variant.prices[country],
-    /** After the promotion or the members' reduction. */
+    /** Price after a promotion or member discount. */
     finalPrice: prices.promotionalPrice ?? prices.price,
   };
 }

@@ -1,17 +1,17 @@
 import type { Text } from './types';
 
-/** A promo code. It takes a share or an amount off the merchandise; gift cards keep their price. */
+/** A promo code with a discount in percent or dollars. It doesn't apply to gift cards. */
 export type PromoCode = {
   code: string;
   text: Text;
   percent?: number;
   dollars?: number;
-  /** Gives nothing while there is less merchandise in the basket. */
+  /** Minimum value of the merchandise in dollars. */
   from?: number;
   isExpired?: boolean;
 };
 
-/** A promo code that members of the higher tiers find among their rewards. */
+/** A promo code listed in the rewards of members in tier 2 and 3. */
 export const THANKS: PromoCode = {
   code: 'MERCI15',
   text: { en: '15% off your order', fr: '15 % de rabais sur votre commande' },

@@ -2,7 +2,7 @@ import { hasStock } from './basics';
 import type { World } from './index';
 import type { Brand, ColourProduct, GarmentKind } from './types';
 
-/** What people add to an outfit of this kind. */
+/** Kinds of garments to recommend for each kind, best match first. */
 const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
   dress: ['blazer', 'bag', 'coat', 'scarf', 'knit'],
   blouse: ['pants', 'skirt', 'blazer', 'jeans', 'bag'],
@@ -20,7 +20,7 @@ const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
   scarf: ['coat', 'bag', 'knit', 'blazer'],
 };
 
-/** Two of each fitting kind, of the same brand and in stock, the closest sellers first. */
+/** Recommends products of the same brand that are in stock: two of each matching kind, closest in sales rank first. */
 export function recommend({ catalogue }: Pick<World, 'catalogue'>, product: ColourProduct): ColourProduct[] {
   const seen = new Set([product.style.id]);
   const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
@@ -39,7 +39,7 @@ export function recommend({ catalogue }: Pick<World, 'catalogue'>, product: Colo
   );
 }
 
-/** For a visitor who has opened these products, the last one counting most; else what sells best. */
+/** Recommends products for a visitor. Recently viewed kinds come first, then the best sellers. */
 export function pickFor({ catalogue }: Pick<World, 'catalogue'>, brand: Brand, opened: readonly ColourProduct[]) {
   const seen = new Set(opened.map(({ style }) => style.id));
   const liked = [...new Set(opened.toReversed().map(({ style }) => style.kind))];

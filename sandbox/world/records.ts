@@ -1,4 +1,4 @@
-/** Something that happened and can be read back at /records; `kind` says where it belongs. */
+/** An event that tests and developers can read at /records. `kind` is its category, such as "mail" or "analytics". */
 export type AppRecord = { kind: string; receivedAt: string; [field: string]: unknown };
 
 export function addRecord(records: AppRecord[], kind: string, fields: Record<string, unknown>) {

@@ -28,7 +28,7 @@ type Entry = { Type: string; Id: string; _id: string; Label?: string; Fields?: u
 
 export const PHOTO_SLOTS = 6;
 
-/** The form with which a style is reviewed: its entries in drawing order, and its fields by their ids. */
+/** Creates the review form of a style: the entries in display order, and the fields by id. */
 export function createReviewForm(style: Style, language: Language) {
   const say = (en: string, fr: string, frTovrin = fr) =>
     ({ en, fr: style.brand === 'tovrin' ? frTovrin : fr })[language];
@@ -46,7 +46,7 @@ export function createReviewForm(style: Style, language: Language) {
     Label,
     Fields,
   });
-  // The first choice is none: the service names it with an empty text.
+  // The first option is empty and means "no selection".
   const choices = (values: readonly string[], name = (value: string) => value) => ({
     Options: ['', ...values].map((Value) => ({ Value, Label: Value && name(Value), Selected: !Value })),
   });

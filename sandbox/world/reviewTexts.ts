@@ -1,6 +1,6 @@
 import type { GarmentKind, Material } from './types';
 
-/** English and French. {a} stands for the garment, {size} for the size that the customer took. */
+/** A text in English and French. {a} is replaced by the garment and {size} by the customer's size. */
 export type Pair = readonly [en: string, fr: string];
 
 export const GARMENTS: Record<GarmentKind, Pair> = {
@@ -88,7 +88,7 @@ export const OPENINGS: Record<Tone, readonly Pair[]> = {
   ],
 };
 
-/** By what the customer says about the size, from 1 (small) to 5 (large). */
+/** Comments on the fit, by rating from 1 (small) to 5 (large). */
 export const FITS: Record<number, readonly Pair[]> = {
   1: [
     ['Runs really small: I needed two sizes up.', 'Taille vraiment petit : il m’a fallu deux tailles de plus.'],
@@ -179,7 +179,7 @@ export const USES: readonly Pair[] = [
   ['Looks good tucked in or loose.', 'Aussi beau rentré que laissé libre.'],
   ['My daughter has already borrowed it twice.', 'Ma fille me l’a déjà emprunté deux fois.'],
 ];
-/** Of things that nobody tucks in. */
+/** Comments on bags and scarves. */
 export const CARRIED: readonly Pair[] = [
   ['It has been everywhere with me since September.', 'Il me suit partout depuis septembre.'],
   [
@@ -209,7 +209,7 @@ export const ENDINGS: Record<Tone, readonly Pair[]> = {
   ],
 };
 
-/** Some have more to tell than others. */
+/** Long texts, to test how the app displays them. */
 export const STORIES: readonly Pair[] = [
   [
     'A little background: I am hard to fit. I have broad shoulders, a short waist and I spend most of the day on my feet, so I order three sizes of everything and usually send all three back. This time I kept the first one I tried. I washed it cold twice, hung it to dry, and neither the length nor the colour has changed. I also stood by the window with a bright lamp behind me, because nobody tells you these things, and no, you cannot see through it.',

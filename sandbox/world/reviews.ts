@@ -24,18 +24,18 @@ export type Review = {
   title: Text;
   text: Text;
   nickname: string;
-  /** ISO 8601 with time; no two reviews of a style have the same. */
+  /** Date and time in ISO 8601 format, different for each review of a style. */
   submitted: string;
   locale: 'en_CA' | 'en_US' | 'fr_CA';
   isVerified: boolean;
-  /** Paths, or whole addresses of photos that were sent in. */
+  /** Paths of generated photos, or full addresses of uploaded photos. */
   photos: string[];
   height?: string;
   weight?: string;
   size?: string;
   /** From 1 (small) to 5 (large). */
   fit?: number;
-  /** Out of 5. */
+  /** From 1 (poor) to 5 (excellent). */
   quality?: number;
 };
 
@@ -43,7 +43,7 @@ const DAY = 24 * 3600 * 1000;
 const LATEST = Date.UTC(2026, 11, 6, 18);
 const STARS = [5, 5, 5, 5, 5, 5, 4, 4, 4, 4, 3, 3, 2, 1];
 
-/** Most styles have some, the best sold some hundred, and about every eighth has none yet. */
+/** Returns the number of reviews: at least 90 for best sellers, otherwise up to 60, and none for every eighth style. */
 function countOf({ id, kind, colours }: Style): number {
   if (kind === 'giftcard') return 0;
   const roll = dice(`${id} reviews`);
@@ -102,7 +102,7 @@ function writeReview(style: Style, index: number, lean: number): Review {
   };
 }
 
-/** What customers say of each style, latest first. Written when first asked for. */
+/** Reviews of each style, newest first. They are generated at the first request for the style. */
 export function createReviews() {
   const known = new Map<string, Review[]>();
 
@@ -126,7 +126,7 @@ export function createReviews() {
   return {
     of,
 
-    /** Publishes a customer's own review: from now on it is listed and counted. */
+    /** Publishes a review that was submitted in the app. */
     add(style: Style, review: Omit<Review, 'id' | 'submitted'>): Review {
       const reviews = of(style);
       const added = { ...review, id: `${style.id}-${reviews.length + 1}`, submitted: new Date().toISOString() };
@@ -134,7 +134,7 @@ export function createReviews() {
       return added;
     },
 
-    /** The other wording of a title or text, if it is one of a review. */
+    /** Translates the title or text of a review. Returns undefined for any other text. */
     translate(text: string, target: Language): string | undefined {
       for (const { title, text: body } of [...known.values()].flat()) {
         const found = [title, body].find(({ en, fr }) => en === text || fr === text);

@@ -5,10 +5,10 @@ export type ShippingMethod = {
   countries: readonly Country[];
   name: Text;
   description: Text;
-  /** When the parcel comes, as shoppers read it. */
+  /** Delivery time as shown to customers. */
   arrival: Text;
   price: number;
-  /** Costs nothing on larger orders, from an amount that depends on the member's tier. */
+  /** Whether the method is free for large orders, see `FREE_SHIPPING_FROM`. */
   isFreeOnLargeOrders?: boolean;
   contentAssetId?: string;
 };
@@ -56,7 +56,7 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     arrival: { en: 'Within 2 hours', fr: 'En 2 heures' },
     price: 0,
   },
-  // In the United States pick-up stands first.
+  // These methods follow those for pickup, so that customers in the United States see pickup first.
   {
     id: 'USA Standard Ecom',
     countries: ['US'],
@@ -76,14 +76,14 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
   },
 ];
 
-/** Orders placed later travel on the next day. */
+/** Orders placed after this time are delivered on the next day. */
 export const SAME_DAY_UNTIL = '3pm EST';
 
-/** Towns where couriers bring parcels on the same day. */
+/** Cities with same-day delivery. */
 export const SAME_DAY_TOWNS: readonly string[] = ['montréal', 'montreal', 'toronto', 'vancouver'];
 
 /**
- * Orders from this amount ship for free: for everybody, and for members by tier. The app's table of benefits
- * (`BenefitsTable`) names the amounts of the tiers too.
+ * Minimum order value for free shipping, by tier. The app shows the amounts of the tiers in `BenefitsTable`, so change
+ * both together.
  */
 export const FREE_SHIPPING_FROM = { everybody: 75, 'Tier 1': 50, 'Tier 2': 40, 'Tier 3': 10 } as const;

@@ -2,10 +2,10 @@ import { languageOf } from './basics';
 import type { World } from './index';
 import { addRecord } from './records';
 
-/** Somebody waits for a size to come back. */
+/** A customer's request for an e-mail when a size is restocked. */
 export type RestockRequest = { email: string; sku: string; language: string; country: string };
 
-/** Who has waited for the size gets a mail once it is back. `address` is the shop's own. */
+/** Sets the stock of a size and sends the requested restock e-mails. `address` is the server's address. */
 export function setStock(world: World, sku: string, stock: number, address: string) {
   const { variant, product } = world.catalogue.variantBySku.get(sku)!;
   variant.stock = stock;

@@ -12,7 +12,7 @@ const weekdays = (from: string, to: string, saturday: string, sunday: Hours['sun
 });
 const MALL = weekdays('10:00', '18:00', '17:00', open('11:00', '17:00'));
 const STREET = weekdays('10:00', '19:00', '18:00', open('12:00', '17:00'));
-/** On a street that wakes up late and has its market at the weekend: no two days are alike. */
+/** Different opening hours on every day, to test how the app displays them. */
 const MARKET: Hours = {
   mon: open('11:00', '17:30'),
   tue: open('10:30', '18:00'),
@@ -39,7 +39,7 @@ type Row = readonly [
   brands: 'both' | Brand,
 ];
 
-// One store a line.
+// One store per line.
 // prettier-ignore
 const ROWS: readonly Row[] = [
   ['Place Ville-Neuve', '1450 rue Sainte-Catherine O.', 'Montréal', 'QC', 'CA', 'H3G 1R3', '514-555-0101', 45.4975, -73.5773, STREET, 'both'],

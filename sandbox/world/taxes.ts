@@ -1,6 +1,6 @@
 import type { Country } from './types';
 
-/** Percent of the price. */
+/** Tax rates in percent, by province or state. */
 const RATES: Record<Country, Readonly<Record<string, number>>> = {
   CA: {
     AB: 5, BC: 12, MB: 12, NB: 15, NL: 15, NS: 14, NT: 5, NU: 5, ON: 13, PE: 15, QC: 14.975, SK: 11, YT: 5,

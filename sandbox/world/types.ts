@@ -5,25 +5,25 @@ export type Country = 'CA' | 'US';
 export type Language = 'en' | 'fr';
 export type Text = Record<Language, string>;
 
-/** One size (and length) of one colour: what goes into a bag. */
+/** A size (and length) of a product in one colour. Baskets contain variants. */
 export type Variant = {
   sku: string;
   size: string;
   length?: string;
-  /** Gift cards only: "EGC" by e-mail, "CGC" by post. */
+  /** Gift cards only: "EGC" is sent by e-mail, "CGC" by post. */
   cardType?: 'EGC' | 'CGC';
-  /** Regular price of this size, where sizes differ; else that of the style. */
+  /** Regular price of this size. Most sizes have the same price as the style. */
   prices: Record<Country, number>;
-  /** Units left; sales take from it. */
+  /** Units in stock. Orders reduce this number. */
   stock: number;
-  /** Expected back: shoppers may ask for a message. */
+  /** Whether a sold-out size will be restocked, so that customers can request an e-mail. */
   isRestock: boolean;
 };
 
-/** What a reduction does to the regular price. Members' prices are for signed-in members only. */
+/** A discount on the regular price. The kind "member" applies only to signed-in members. */
 export type Offer = { kind: 'sale' | 'promotion' | 'member'; percent: number };
 
-/** All colours of one design. */
+/** A design with all its colours. */
 export type Style = {
   id: string;
   brand: Brand;
@@ -33,7 +33,7 @@ export type Style = {
   kind: GarmentKind;
   material: Material;
   drawing: GarmentDrawing;
-  /** Most specific one first. */
+  /** Most specific category first. */
   categoryIds: string[];
   sizeChartId: string;
   department: string;
@@ -43,7 +43,7 @@ export type Style = {
   colours: ColourProduct[];
 };
 
-/** One colour of a style: what lists show and product pages open. */
+/** A style in one colour. Product lists and product pages show colours as separate products. */
 export type ColourProduct = {
   id: string;
   style: Style;
@@ -51,24 +51,24 @@ export type ColourProduct = {
   variants: Variant[];
   prices: Record<Country, number>;
   offer?: Offer;
-  /** Lists such as new arrivals, beside the categories of the style. */
+  /** Special lists, such as new arrivals, in addition to the categories of the style. */
   listIds: string[];
-  /** The shop names no regular price. */
+  /** Whether the shop's response lacks a regular price. */
   hasNoListPrice?: boolean;
   isNew: boolean;
   isFinalSale: boolean;
   isAlmostGone: boolean;
   isBestseller: boolean;
   isOnlineExclusive: boolean;
-  /** Names of badge definitions. */
+  /** Names of badges, see `BadgeDefinition`. */
   badges: string[];
-  /** Day of arrival, ISO 8601 with time. */
+  /** Date of arrival in ISO 8601 format, with time. */
   arrival: string;
-  /** Wishlists that hold it; changes with them. */
+  /** Number of wishlists that contain the product. */
   heartCount: number;
-  /** Place among the best sold, from 1. */
+  /** Position among the best sellers. The lowest number sells best. */
   salesRank: number;
-  /** Gift cards open from their own screen, never from a list. */
+  /** False for gift cards, which have a screen of their own and never appear in product lists. */
   isSearchable: boolean;
 };
 
@@ -112,18 +112,18 @@ export type Colour = { code: string; name: Text; hex: string; family: ColourFami
 export type Category = {
   id: string;
   name: Text;
-  /** Absent on the root of the catalogue. */
+  /** Undefined for the root category. */
   parentId?: string;
-  /** Hidden ones can be opened by id only. */
+  /** Hidden categories can be opened only by id. */
   isInMenu: boolean;
   childIds: string[];
 };
 
 export type Categories = {
   byId: Map<string, Category>;
-  /** What the first page of the shop tab lists, in order. */
+  /** Ids of the categories on the first page of the shop tab, in order. */
   top: Record<Brand, string[]>;
-  /** From the root down to the category itself. */
+  /** Returns the path from the root to the category, including the category itself. */
   pathTo(id: string): Category[];
 };
 

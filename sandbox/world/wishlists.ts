@@ -1,17 +1,17 @@
 import type { Customer, Customers } from './customers';
 import type { Brand, Catalogue } from './types';
 
-/** The colour that a listed id belongs to; none when the shop no longer has the product. */
+/** Finds a product by the id of a colour or size. Returns undefined if the shop no longer has the product. */
 export const colourOf = ({ productById, variantBySku }: Catalogue, id: string) =>
   productById.get(id) ?? variantBySku.get(id)?.product;
 
-/** What the shop no longer has stays on lists until the customer removes it. */
+/** Id of a discontinued product. Such products stay in wishlists until the customer removes them. */
 const OFFLINE_ID = '99907001';
 
-/** By e-mail: how many products of each brand. */
+/** Number of wishlist products of each brand, by the customer's e-mail address. */
 const FILLED: Record<string, number> = { 'tier1@example.com': 3, 'tier2@example.com': 14 };
 
-/** From all over the shop, every second one in a size. */
+/** Chooses products from the whole catalogue. For every second one the size is chosen, too. */
 function choose({ products }: Catalogue, brand: Brand, count: number): string[] {
   const own = products.filter(({ isSearchable, style }) => isSearchable && style.brand === brand);
   return Array.from({ length: count }, (_, place) => {
@@ -29,7 +29,7 @@ function fill(customer: Customer, ids: readonly string[]): void {
   });
 }
 
-/** Wishlists of the known accounts. The hearts of the catalogue count them already. */
+/** Fills the wishlists of the sample accounts. The products' heart counts already include them. */
 export function fillWishlists({ list }: Customers, catalogue: Catalogue): void {
   for (const customer of list) {
     const count = FILLED[customer.email];
