@@ -2,7 +2,7 @@ import type { Drawing } from './drawing';
 import { blend, dice } from './geometry';
 import type { Cast } from './sceneCasts';
 
-/** Runs out of the picture on both sides, however wide it is. */
+/** A distance that exceeds half the width of every picture. */
 const FAR = 2000;
 
 const fade = (drawing: Drawing, from: string, to: string, turn = 0.35) =>
@@ -11,7 +11,7 @@ const fade = (drawing: Drawing, from: string, to: string, turn = 0.35) =>
       `<linearGradient id="${id}" x2="${turn}" y2="1"><stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`,
   )})`;
 
-/** Wall, floor and the shape behind the things to see. Shapes are drawn around the middle, upwards from the floor. */
+/** Draws the wall, the floor and the shape behind the people or objects. The shape stands on the floor at `middle`. */
 export function drawBackdrop(drawing: Drawing, cast: Cast, middle: number, floorY: number, scale: number) {
   const { x, y, width, height } = drawing.view;
   const { wall, backdrop } = cast;
@@ -46,7 +46,7 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
       )
       .join(''),
 
-  // Afternoon light through a window that stands outside the picture.
+  // Sunlight on the wall from a window outside the picture.
   window(_, { accent, wall }) {
     const pane = (left: number, top: number) => `M${left} ${-top}l130-60v-190l-130 60Z`;
     const leaf = dice(wall);
@@ -64,7 +64,7 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
     return `<circle cx="130" cy="-590" r="92" fill="${accent}" opacity="0.9"/><rect x="${-FAR}" y="-470" width="${2 * FAR}" height="430" fill="${fade(drawing, blend(wall, '#3b8a97', 0.55), blend(wall, '#3b8a97', 0.22), 0)}"/><path d="${waves.join('')}" fill="none" stroke="#ffffff" stroke-width="2" opacity="0.4"/><path d="M${-FAR}-48Q0-80 ${FAR}-40V400H${-FAR}Z" fill="${blend(accent, '#fff3dc', 0.6)}"/>`;
   },
 
-  // Dusk over snowy hills with firs.
+  // Snowy hills with fir trees at dusk.
   snow(drawing, { ground, accent }) {
     const roll = dice(ground);
     const hill = (height: number, colour: string) =>
@@ -81,7 +81,7 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
     return `${firs(478, 0.8, blend(accent, ground, 0.34))}${hill(500, blend(ground, '#ffffff', 0.55))}${firs(384, 1.25, blend(accent, ground, 0.68))}${hill(400, fade(drawing, blend(ground, '#ffffff', 0.62), blend(ground, '#ffffff', 0.4), 0))}<g fill="#ffffff" opacity="0.8">${flakes}</g>`;
   },
 
-  // Strings of small bulbs that hang down the wall.
+  // Strings of light bulbs that hang down the wall.
   lights(drawing, { accent }) {
     const roll = dice(accent);
     const glow = drawing.define(
@@ -100,7 +100,7 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
   },
 };
 
-/** In front of everything, plain and dark enough for white text. */
+/** Draws the plain, dark foreground for white text. It covers `share` of the picture's height. */
 export function drawGround(drawing: Drawing, { ground }: Cast, share: number) {
   const { x, y, width, height } = drawing.view;
   const top = y + height * (1 - share);

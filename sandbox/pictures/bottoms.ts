@@ -111,7 +111,7 @@ function jeansSeams(drawing: Drawing, colour: string, isBack: boolean) {
   buttons(drawing, [[0, 302]], '#b0793a', 2.8);
 }
 
-/** At thigh, knee and hem. */
+/** Room between leg and fabric at the thigh, knee and hem. */
 const LEG_ROOM = {
   skinny: [1.5, 1.5, 2],
   straight: [4, 9, 13],
@@ -240,7 +240,7 @@ export function drawPants(
   });
   for (const { outline, folds } of legs) drawing.cloth(outline, colour, garment, folds);
   const line = ink(colour);
-  // One cloth over both halves, so that the seam in the middle is fine.
+  // Draw the waistband as one piece across both legs, so that the seam between them stays thin.
   drawing.cloth(
     [
       [-waist - 0.5, 290, 'corner'], [0, 295], [waist + 0.5, 290, 'corner'],

@@ -1,15 +1,15 @@
 import { blend, brightness, curve, type Point, round } from './geometry';
 
-/** How a cloth catches light, and what is woven or printed on it. */
+/** Surface and pattern of a fabric. */
 export type Fabric = {
   surface: 'matte' | 'satin' | 'leather' | 'knit' | 'cable' | 'rib' | 'denim' | 'linen';
   print?: Print;
-  /** Second colour of the print. */
+  /** Colour of the print. The fabric itself has the garment's colour. */
   printColour?: string;
 };
 type Print = 'stripes' | 'pinstripes' | 'dots' | 'flowers' | 'check' | 'leopard';
 
-/** A crease in the cloth: dark ones are valleys, light ones catch the light. */
+/** A fold in the fabric, drawn as a dark line (a valley) or a light one (a ridge). */
 export type Fold = {
   points: readonly Point[];
   width: number;
@@ -22,8 +22,8 @@ export type View = { x: number; y: number; width: number; height: number };
 const LAYERS = 5;
 
 /**
- * A line with soft edges. Strokes laid over each other look the same as a blur at this size and
- * draw eight times as fast.
+ * Draws a line with soft edges. It consists of several overlapping strokes, which look like a blur filter at this size
+ * but render eight times as fast.
  */
 export function softLine(
   path: string,
@@ -32,7 +32,7 @@ export function softLine(
   opacity: number,
   blur: number,
 ): string {
-  // A thin line loses its darkness when it blurs.
+  // Blurring makes a thin line lighter.
   const peak = opacity * Math.min(width / (width + blur * 0.9), 1);
   const layer = 1 - (1 - peak) ** (1 / LAYERS);
   let lines = '';
@@ -42,7 +42,7 @@ export function softLine(
   return `<g fill="none" stroke="${colour}" stroke-opacity="${layer.toFixed(3)}" stroke-linecap="round" stroke-linejoin="round">${lines}</g>`;
 }
 
-/** Collects the parts of one picture, back to front, and writes them as SVG. */
+/** Collects the parts of a picture from back to front and renders them as SVG. */
 export class Drawing {
   private count = 0;
   private defs = '';
@@ -50,9 +50,9 @@ export class Drawing {
 
   constructor(
     readonly view: View,
-    /** Moves every point: gives the figure its stance, and its clothes with it. */
+    /** Moves every point, so that the body and its clothes get the same pose. */
     private readonly stance: (x: number, y: number) => readonly [number, number] = (x, y) => [x, y],
-    /** Tells the parts of several drawings in one scene apart. */
+    /** Prefix for SVG ids. Drawings in the same scene need different ones. */
     private readonly prefix = 'd',
   ) {}
 
@@ -66,7 +66,7 @@ export class Drawing {
     return id;
   }
 
-  /** Where a single point stands in the picture. */
+  /** Returns the position of a point after the pose is applied. */
   at(x: number, y: number): [x: number, y: number] {
     const [left, top] = this.stance(x, y);
     return [round(left), round(top)];
@@ -79,7 +79,7 @@ export class Drawing {
     );
   }
 
-  /** A soft shade of a shape, such as what a hem throws on the cloth below. */
+  /** Draws the soft shadow of a shape, such as the shadow of a hem on the fabric below. */
   shade(path: string, colour: string, opacity: number, blur: number) {
     const layer = 1 - (1 - opacity) ** (1 / LAYERS);
     for (let step = LAYERS; step > 0; step--) {
@@ -90,7 +90,7 @@ export class Drawing {
     }
   }
 
-  /** A wide, very soft shadow under or behind a thing. */
+  /** Draws a wide, very soft shadow under or behind an object. */
   cast(x: number, y: number, halfWidth: number, halfHeight: number, opacity: number) {
     const id = this.define(
       (name) =>
@@ -110,7 +110,7 @@ export class Drawing {
   ) {
     const path = this.line(outline);
     const light = brightness(colour);
-    // Black cloth shows its folds by what shines, white cloth by what is shaded.
+    // Folds are visible as highlights on dark fabric and as shadows on light fabric.
     const dark = blend(colour, light > 0.75 ? '#6d6470' : '#120c14', light > 0.75 ? 0.62 : 0.72);
     const bright = blend(colour, '#fff8f0', light < 0.2 ? 0.42 : 0.62);
     const gloss = fabric.surface === 'satin' ? 1.9 : fabric.surface === 'leather' ? 2.4 : 1;
@@ -152,7 +152,7 @@ export class Drawing {
   }
 
   private volumes = new Map<boolean, string>();
-  /** Light from the left: every part is a little darker on its far side. */
+  /** Returns the id of a gradient for light from the left, which makes the right side a little darker. */
   private volume(isPale: boolean): string {
     const known = this.volumes.get(isPale);
     if (known) return known;
@@ -278,12 +278,12 @@ export class Drawing {
     return fill ? `<path d="${path}" fill="${fill}"/>` : '';
   }
 
-  /** To be placed into another drawing. */
+  /** Returns the SVG parts for use inside another drawing. */
   content(): string {
     return `<defs>${this.defs}</defs>${this.parts}`;
   }
 
-  /** Size in pixels; the view keeps its middle when the shapes differ. */
+  /** Renders the SVG in the given size in pixels. Crops the edges if the aspect ratio differs from that of the view. */
   svg(width: number, height: number): string {
     const { x, y, width: w, height: h } = this.view;
     return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${w} ${h}" preserveAspectRatio="xMidYMid slice">${this.content()}</svg>`;

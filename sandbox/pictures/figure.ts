@@ -8,7 +8,7 @@ export type Model = {
   lips: string;
 };
 
-/** The people who show the clothes; every colour of a style is shown by the same one. */
+/** The models who wear the clothes. All colours of a style are worn by the same model. */
 export const MODELS: readonly Model[] = [
   { skin: '#e8bfa2', hair: '#5b3a29', hairdo: 'long', lips: '#c4706a' },
   { skin: '#8a5a40', hair: '#1d1514', hairdo: 'curls', lips: '#7d3b3a' },
@@ -20,7 +20,7 @@ export const MODELS: readonly Model[] = [
   { skin: '#a87250', hair: '#2b1b17', hairdo: 'long', lips: '#94483f' },
 ];
 
-/** Half width of the body at a height, from the shoulders down to where the legs part. */
+/** Half the width of the body at different heights. */
 const BODY: readonly (readonly [y: number, half: number])[] = [
   [140, 64], [160, 63], [185, 54], [205, 53], [222, 55], [255, 47], [298, 40], [340, 49],
   [388, 58], [420, 59], [480, 58], [560, 56], [620, 55], [680, 58], [760, 53], [840, 51],
@@ -45,7 +45,7 @@ export const ARMS: Record<Arm, readonly Joint[]> = {
   pocket: [[55, 158, 14], [74, 214, 13.5], [92, 284, 10.5], [84, 332, 10], [68, 376, 7]],
 };
 
-/** The weight rests on the right leg (of the picture), the left one stands free. */
+/** Joints of the legs. The leg on the right side of the picture carries the weight. */
 export const LEGS: Record<'right' | 'left', readonly Joint[]> = {
   right: [
     [28, 366, 27], [29, 400, 29], [30, 470, 27], [26, 560, 22], [23, 618, 17], [21, 680, 18],
@@ -60,7 +60,7 @@ export const LEGS: Record<'right' | 'left', readonly Joint[]> = {
 export const mirrorJoints = (joints: readonly Joint[]): Joint[] =>
   joints.map(([x, y, r]) => [-x, y, r]);
 
-/** Hips to one side, shoulders leaning the other way: how a person stands who feels at ease. */
+/** Returns a relaxed pose: the hips move to one side and the shoulders to the other. */
 export function stance(turn: 1 | -1): (x: number, y: number) => readonly [number, number] {
   const bell = (y: number, middle: number, width: number) =>
     Math.exp(-(((y - middle) / width) ** 2));
@@ -70,11 +70,11 @@ export function stance(turn: 1 | -1): (x: number, y: number) => readonly [number
   ];
 }
 
-/** Flat, so that the parts of the body join without a seam; the shading comes on top. */
+/** Draws a part of the body in a flat colour, so that no seams are visible. Shading is added later. */
 const skinPart = (drawing: Drawing, outline: readonly Point[], skin: string) =>
   drawing.add(`<path d="${drawing.line(outline)}" fill="${skin}"/>`);
 
-/** Rounds a limb: light along its middle, shade along the far side. */
+/** Makes a limb look round, with light along the middle and a shadow on the far side. */
 function shadeLimb(drawing: Drawing, joints: readonly Joint[], skin: string, from: number) {
   const path = drawing.line(tube(joints, 0, 1, () => 0, 12));
   const clip = drawing.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
@@ -154,7 +154,7 @@ export function drawBody(drawing: Drawing, { skin }: Model, isBack: boolean) {
       );
     return;
   }
-  // Collar bones and the hollow of the throat, then what the chin shades.
+  // Collar bones and throat, then the shadow of the chin.
   for (const out of [1, -1])
     line(
       [[out * 6, 142], [out * 24, 138], [out * 46, 143]],
@@ -326,7 +326,7 @@ export function drawHead(drawing: Drawing, model: Model, isBack: boolean) {
         false,
       )}"/>`,
   );
-  // Locks that frame the face.
+  // Strands of hair beside the face.
   const lock = (out: 1 | -1): Point[] =>
     hairdo === 'long'
       ? [
@@ -359,7 +359,7 @@ export function drawHead(drawing: Drawing, model: Model, isBack: boolean) {
     );
   }
   const isClose = hairdo === 'bun' || hairdo === 'short';
-  // The crown, parted a little beside the middle; faces are calm, with lowered eyes.
+  // The top of the hair, with the parting slightly off-centre.
   drawing.cloth(
     hairdo === 'bob'
       ? [

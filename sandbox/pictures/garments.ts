@@ -35,7 +35,7 @@ export type Detail =
   | 'tie'
   | 'quilted';
 
-/** What makes a garment look like itself; colour and model come from elsewhere. */
+/** Cut, fabric and details of a garment. Its colour and the model are set separately. */
 export type GarmentDrawing = Fabric & {
   cut:
     | 'top'
@@ -55,7 +55,7 @@ export type GarmentDrawing = Fabric & {
   fit?: 'slim' | 'regular' | 'loose' | 'oversized';
   /** Height of the hem: 300 waist, 390 hip, 560 above the knee, 690 calf, 790 ankle. */
   hem?: number;
-  /** How far the hem of a skirt stands away from the legs. */
+  /** Distance between the legs and the hem of a skirt. */
   flare?: number;
   leg?: 'skinny' | 'straight' | 'wide' | 'flared' | 'barrel';
   details?: readonly Detail[];

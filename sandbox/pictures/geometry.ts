@@ -1,9 +1,9 @@
-/** A point of an outline. A corner stays sharp, everything else is drawn as one soft line. */
+/** A point of an outline. The line is curved, except at points marked as corners. */
 export type Point = readonly [x: number, y: number, corner?: 'corner'];
 
 export const round = (value: number) => Math.round(value * 10) / 10;
 
-/** Soft line through the points, as the data of an SVG path. */
+/** Returns the data of an SVG path for a smooth line through the points. */
 export function curve(points: readonly Point[], isClosed = true): string {
   const count = points.length;
   const at = (index: number): Point =>
@@ -25,7 +25,7 @@ export function curve(points: readonly Point[], isClosed = true): string {
   return isClosed ? `${path}Z` : path;
 }
 
-/** Adds the mirrored left side to the right side of an outline (given from top to bottom). */
+/** Completes a symmetrical outline. `right` is its right side from top to bottom. */
 export const mirrored = (right: readonly Point[]): Point[] => [
   ...right,
   ...[...right].reverse().map(([x, y, corner]): Point => [-x, y, corner]),
@@ -33,7 +33,7 @@ export const mirrored = (right: readonly Point[]): Point[] => [
 
 export type Joint = readonly [x: number, y: number, radius: number];
 
-/** Point and half width at `t` (0 to 1) of a limb that runs through its joints. */
+/** Returns the point and half width of a limb at position `t`, from 0 (first joint) to 1 (last joint). */
 export function along(joints: readonly Joint[], t: number): Joint {
   const position = Math.min(Math.max(t, 0), 1) * (joints.length - 1);
   const index = Math.min(Math.floor(position), joints.length - 2);
@@ -57,7 +57,7 @@ export function along(joints: readonly Joint[], t: number): Joint {
   return [mix(0), mix(1), mix(2)];
 }
 
-/** Outline of a limb or sleeve between two places of it, `ease` wider than the limb. */
+/** Returns the outline of a limb or sleeve between two positions. `ease` is the room between limb and fabric. */
 export function tube(
   joints: readonly Joint[],
   from: number,
@@ -82,7 +82,7 @@ export function tube(
   return [...right, ...left.reverse()];
 }
 
-/** The same row of numbers from 0 to 1 for the same text: pictures never change between starts. */
+/** Creates a generator of random numbers from 0 to 1. The same seed always gives the same numbers. */
 export function dice(seed: string): () => number {
   let state = 2166136261;
   for (let index = 0; index < seed.length; index++) {
@@ -96,7 +96,7 @@ export function dice(seed: string): () => number {
   };
 }
 
-/** Mixes two colours (#rrggbb): 0 gives the first, 1 the second. */
+/** Mixes two colours in the form #rrggbb. `share` 0 returns the first colour, 1 the second. */
 export function blend(from: string, to: string, share: number): string {
   const channel = (hex: string, index: number) =>
     parseInt(hex.slice(1 + index * 2, 3 + index * 2), 16);
@@ -109,7 +109,7 @@ export function blend(from: string, to: string, share: number): string {
     .join('')}`;
 }
 
-/** 0 black to 1 white, as the eye sees it. */
+/** Returns the perceived brightness of a colour, from 0 (black) to 1 (white). */
 export function brightness(hex: string): number {
   const [red, green, blue] = [1, 3, 5].map(
     (start) => parseInt(hex.slice(start, start + 2), 16) / 255,

@@ -3,31 +3,31 @@ import sharp from 'sharp';
 import type { GarmentKind } from '../world';
 import { MODELS } from './figure';
 
-/** Edges as fractions of the picture, from its top left corner. */
+/** Edges of a box as fractions of the picture's size, measured from the top left corner. */
 export type Box = { left: number; top: number; right: number; bottom: number };
 
-/** A picture at a size at which cloth is one colour. Three numbers (CIE Lab) for each pixel. */
+/** A picture scaled down until fabrics look plain. `lab` has three numbers for each pixel (CIE Lab colours). */
 export type Pixels = { width: number; height: number; lab: Float32Array };
 
-/** What a thing looks like: its colour, how much it is patterned, its outline and proportions. */
+/** Features of an item that are compared: colour, pattern, outline and proportions. */
 export type Look = {
   colour: readonly [number, number, number];
-  /** How far its pixels are from that colour. */
+  /** Average difference between the pixels and `colour`. High values mean a pattern. */
   spread: number;
-  /** Which part of each cell of its box it fills, row by row. */
+  /** The box is divided into `COLUMNS` × `ROWS` cells. This is the filled share of each cell, row by row. */
   outline: readonly number[];
-  /** Height by width, as a logarithm. */
+  /** Logarithm of height divided by width. */
   proportion: number;
-  /** The lower part can't be seen. */
+  /** Whether the lower part is outside the picture or hidden. */
   isCutBelow: boolean;
-  /** It begins below the waist of the person in the picture: neither a top nor a dress. */
+  /** Whether the item begins below the waist, so that it can't be a top or dress. */
   isForLegs: boolean;
-  /** Known of what the shop has drawn itself. */
+  /** Possible kinds of garment. Known only for pictures that the shop has drawn. */
   kinds?: readonly GarmentKind[];
 };
 export type Item = {
   box: Box;
-  /** Share of the picture that it takes. */
+  /** Share of the picture's area. */
   size: number;
   look: Look;
 };
@@ -38,7 +38,7 @@ const rgbOf = (hex: string) =>
   [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
 
 const LONGEST_SIDE = 150;
-/** Of an outline's cells. */
+/** Grid for `Look.outline`. */
 export const COLUMNS = 8;
 const ROWS = 12;
 
@@ -67,7 +67,7 @@ export function labPixels(data: Buffer, channels: number): Float32Array {
 
 export async function readPixels(picture: Buffer): Promise<Pixels> {
   const { data, info } = await sharp(picture)
-    // Phones note how they were held instead of turning the picture.
+    // Phones store the orientation as metadata instead of rotating the pixels.
     .rotate()
     .flatten({ background: '#ffffff' })
     .resize({ width: LONGEST_SIDE, height: LONGEST_SIDE, fit: 'inside' })
@@ -87,7 +87,7 @@ export async function cutOut(picture: Buffer, { left, top, right, bottom }: Box)
   return sharp(data).extract({ left: x, top: y, width, height }).png().toBuffer();
 }
 
-/** Steps of colour count more than steps of light, which come from folds and shade. */
+/** Returns the difference between two pixels. Hue counts more, since brightness also changes with folds and shadows. */
 const difference = (lab: Float32Array, one: number, other: number) =>
   Math.hypot(
     lab[one * 3]! - lab[other * 3]!,
@@ -96,8 +96,8 @@ const difference = (lab: Float32Array, one: number, other: number) =>
   );
 
 /**
- * Divides a picture into areas of one colour: neighbours grow together, the most alike first, as long as the
- * step between them is no larger than the steps inside. Returns a number for each pixel, the same within an area.
+ * Divides a picture into areas of similar colour. Neighbouring areas are merged, most similar first, unless the
+ * difference between them is clearly larger than the differences inside. Returns the area's id for each pixel.
  */
 function findAreas({ width, height, lab }: Pixels): Int32Array {
   const count = width * height;
@@ -127,7 +127,7 @@ function findAreas({ width, height, lab }: Pixels): Int32Array {
     const [one, other] = [areaOf(from), areaOf(to)];
     if (one !== other && step <= allowed(one) && step <= allowed(other)) largestStep[join(one, other)] = step;
   }
-  // Buttons, seams and edges belong to what is around them.
+  // Merge tiny areas, such as buttons and seams, into a neighbour.
   for (const [, from, to] of steps) {
     const [one, other] = [areaOf(from), areaOf(to)];
     if (one !== other && Math.min(size[one]!, size[other]!) < count * 0.004) join(one, other);
@@ -135,7 +135,7 @@ function findAreas({ width, height, lab }: Pixels): Int32Array {
   return parent.map((_, pixel) => areaOf(pixel));
 }
 
-/** The colour, pattern and shape of a thing that takes these pixels of a picture. */
+/** Creates an item from the pixels that it covers. */
 export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[], visibleDownTo = 1): Item {
   const colour: [number, number, number] = [0, 0, 0];
   const columns = new Int32Array(pixels.length);
@@ -145,7 +145,7 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
     columns[index] = pixel % width;
     rows[index] = Math.floor(pixel / width);
   });
-  // A stray pixel doesn't widen the box.
+  // Ignore stray pixels at the ends, which would make the box too large.
   const ends = (places: Int32Array) => {
     const sorted = places.toSorted();
     const strays = Math.floor(sorted.length * 0.005);
@@ -157,7 +157,7 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
   const outline = new Array<number>(COLUMNS * ROWS).fill(0);
   const cellOf = (place: number, start: number, end: number, cells: number) =>
     Math.floor(((place - start) / (end - start)) * cells);
-  // Whole pixels don't divide evenly: some cells hold more of them.
+  // Cells differ in size, since the number of pixels is rarely divisible by the number of cells.
   const sizesOf = (start: number, end: number, cells: number) => {
     const sizes = new Array<number>(cells).fill(0);
     for (let place = start; place < end; place++) sizes[cellOf(place, start, end, cells)]!++;
@@ -196,14 +196,14 @@ const SKIN = MODELS.map(({ skin }) => labOfHex(skin));
 const isSkinColour = (colour: readonly number[]) => SKIN.some((skin) => distanceOf(skin, colour) < 9);
 export const isSkin = ({ colour }: Look) => isSkinColour(colour);
 
-/** How far the colour of a wall changes by itself. */
+/** Maximum colour variation of a plain wall. */
 const WALL_SHADE = 2.5;
 
 type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; isAtLeft?: boolean; isAtRight?: boolean };
 
 /**
- * Things before a plain wall that have no colour of their own to be found by: a white shirt before a white wall, or
- * one in stripes. The wall's colour is taken from both ends of each row.
+ * Finds items in front of a plain wall that `findAreas` misses, such as striped clothes or a white shirt on white.
+ * Their pixels differ slightly from the wall's colour, which is read at both ends of each row.
  */
 function findBeforeWall({ width, height, lab }: Pixels, isTaken: (pixel: number) => boolean): number[][] {
   const colourAt = (column: number, row: number) => {
@@ -250,8 +250,8 @@ function findBeforeWall({ width, height, lab }: Pixels, isTaken: (pixel: number)
 }
 
 /**
- * Everything in a picture that may be a piece of clothing, without what is behind it. In photos it looks closer;
- * of the shop's own pictures the clothes are known.
+ * Finds everything in a picture that can be a piece of clothing. Photos get an additional search (`findBeforeWall`).
+ * The shop's own pictures don't need it, since their clothes are known.
  */
 export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visibleDownTo?: number; isPhoto: boolean }): Item[] {
   const { width, height, lab } = picture;
@@ -271,7 +271,7 @@ export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visible
     onEdge > (2 * height + width) * 0.12 || (isAtLeft && isAtRight);
   const colourOf = ({ pixels, sum }: Area) => sum.map((value) => value / pixels.length);
 
-  // A belt or an arm may part a garment.
+  // Merge neighbouring areas of the same colour, since a fold or an arm can divide a garment.
   for (let pixel = 0; pixel < areaAt.length; pixel++) {
     for (const next of [(pixel + 1) % width ? pixel + 1 : pixel, pixel + width]) {
       const [one, other] = [areaAt[pixel]!, areaAt[next] ?? areaAt[pixel]!];
@@ -297,11 +297,11 @@ export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visible
 
   const isClothing = ({ box, size, look }: Item) => {
     const isHead = box.top < 0.02 && box.bottom < 0.35;
-    // The edge of a table or of the ground.
+    // The edge of a table or of the floor.
     const isStrip = box.left < 0.03 && box.right > 0.97;
     return !isStrip && !isHead && !(size < 0.1 && isSkin(look));
   };
-  // What one sees between an arm and the body.
+  // A piece of the background between an arm and the body.
   const isGap = ({ size, look }: Item) => size < 0.06 && walls.some((wall) => distanceOf(wall, look.colour) < 7);
   return [...items.filter((item) => !isGap(item)), ...hidden].filter(isClothing);
 }

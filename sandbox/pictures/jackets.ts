@@ -5,7 +5,7 @@ import { blend, brightness, type Point } from './geometry';
 import { buttons, drawBelt, EASE, ink, seam, sideOf } from './tailoring';
 import { drawBodice } from './tops';
 
-/** Open jackets and coats with lapels, drawn over what is worn below. */
+/** Draws an open jacket or coat with lapels. Call it after drawing the clothes below. */
 export function drawJacket(
   drawing: Drawing,
   garment: GarmentDrawing,

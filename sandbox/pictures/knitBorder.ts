@@ -6,12 +6,12 @@ const YARN = {
   tovrin: { ground: '#ffe45c', motif: '#e0218a' },
 } as const;
 
-/** Stitches from one star to the next, and from the middle row to the edge. */
+/** Number of stitches between two stars. `HALF` is the number from the middle row to the edge. */
 const REPEAT = 20;
 const HALF = 9;
 const STITCH = { width: 10, height: 8.4 };
 
-/** The pattern of a winter sweater: stars of eight petals, a small diamond between them. */
+/** Returns whether a stitch belongs to the pattern: stars with eight petals and small diamonds between them. */
 function isMotif(x: number, y: number): boolean {
   const [fromStar, fromMiddle] = [Math.abs(x), Math.abs(y)];
   if (fromMiddle === 8) return x % 2 === 0;
@@ -20,7 +20,7 @@ function isMotif(x: number, y: number): boolean {
   return near >= 1 && near <= 3 && far > near && far <= near + 3;
 }
 
-/** A knitted band for the narrow strip below a banner, in the banner's own colour. */
+/** Draws a knitted band for the narrow panel below a banner, in the colour of the banner. */
 export function drawKnitBorder(brand: keyof typeof YARN, aspect: number): Drawing {
   const { ground, motif } = YARN[brand];
   const height = (2 * HALF + 1) * STITCH.height;

@@ -11,7 +11,7 @@ type Known = { product: ColourProduct; look: Look };
 const WIDTH = 132;
 const HEIGHT = 198;
 
-/** What a product looks like without a person and a wall. */
+/** Returns the look of a product, drawn without a person or background. */
 async function lookOfProduct({ style, colour }: ColourProduct): Promise<Look> {
   const { drawing: garment, brand, id } = style;
   const drawing = new Drawing({ x: -300, y: -20, width: 600, height: 900 });
@@ -27,7 +27,7 @@ async function lookOfProduct({ style, colour }: ColourProduct): Promise<Look> {
   return itemOf({ width: WIDTH, height: HEIGHT, lab: labPixels(data, 4) }, inside).look;
 }
 
-/** Draws each style once: in its other colours, folds and prints shift the colour of the cloth alike. */
+/** Draws a style in only one colour. The looks of the others are calculated from the difference in fabric colour. */
 async function looksOfStyle(products: readonly [ColourProduct, ...ColourProduct[]]): Promise<Known[]> {
   const look = await lookOfProduct(products[0]);
   const drawn = labOfHex(products[0].colour.hex);
@@ -43,15 +43,15 @@ export async function lookAt(products: readonly ColourProduct[]): Promise<Known[
   for (const style of new Set(products.map((product) => product.style))) {
     const [first, ...others] = products.filter((product) => product.style === style);
     if (first) known.push(looksOfStyle([first, ...others]));
-    // Other requests are answered meanwhile.
+    // Let the server handle other requests in between.
     await new Promise(setImmediate);
   }
   return (await Promise.all(known)).flat();
 }
 
-/** How much two looks differ: in shape, in tone, and altogether, where any other colour counts much the same. */
+/** Returns how much two looks differ in shape, tone and overall. For `all`, most different colours are equally distant. */
 function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {
-  // Of a garment that is cut off, only the upper part of others can be compared.
+  // If the picture cuts off the garment, compare it only with the upper part of others.
   const isShort = one.isCutBelow && one.proportion < other.proportion;
   const seen = isShort ? Math.exp(one.proportion - other.proportion) : 1;
   let shape = isShort ? 0.1 : Math.abs(one.proportion - other.proportion);
@@ -64,7 +64,7 @@ function compare(one: Look, other: Look): { shape: number; tone: number; all: nu
   const pattern = 0.03 * Math.abs(one.spread - other.spread);
   return {
     shape,
-    // Prints lighten or darken a cloth, its hue stays.
+    // Brightness counts less than hue, since a print changes the brightness of a fabric but not its hue.
     tone: 2 * (1 - Math.exp(-Math.hypot(0.4 * light, a, b) / 20)) + pattern / 3,
     all: shape + 1.7 * (1 - Math.exp(-apart / 8.4)) + pattern,
   };
@@ -76,7 +76,7 @@ const TROUSERS: readonly GarmentKind[] = ['pants', 'jeans'];
 
 const average = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 
-/** The kinds whose outline this may be. Worked out on photos of clothes, which are seldom cut like our drawings. */
+/** Guesses the kind of garment from its outline. The limits were tuned with photos, not with our own drawings. */
 function kindsOfShape({ outline, proportion }: Look): readonly GarmentKind[] {
   const rows = Array.from({ length: outline.length / COLUMNS }, (_, row) =>
     outline.slice(row * COLUMNS, (row + 1) * COLUMNS),
@@ -98,17 +98,17 @@ function kindsOfShape({ outline, proportion }: Look): readonly GarmentKind[] {
   const widensDownwards = sides(rows.slice(0, 5)) < 0.2 && sides(rows.slice(8)) > 0.5 && waist < 0.05;
   const hasHandle = !isLong && Math.max(...widths.slice(0, 3)) < 0.35;
 
-  // Tops that lie flat are as wide, with nothing below the sleeves.
+  // Tops that lie flat are equally wide, but are empty below the sleeves.
   if ((proportion < 0.03 && sides(rows.slice(8)) > 0.2) || hasHandle) return ['bag'];
   if (betweenLegs > (isLong ? 0.1 : 0.35) && proportion > 0.2) return TROUSERS;
   if (widensDownwards) return betweenLegs > 0.05 && !isLong ? ['shorts'] : ['skirt'];
   if (!isLong) return [...TOPS, ...JACKETS];
   const upper = average(widths.slice(0, 3));
-  // Legs close together: as wide at the top as anywhere, and narrow at the ankles.
+  // Trousers with closed legs are widest at the top and narrow at the ankles.
   return proportion > 0.72 && upper > 0.86 && widths.at(-1)! < upper ? TROUSERS : ['dress'];
 }
 
-/** Kinds that people take for each other. */
+/** Kinds that are easily confused count as one group. */
 const GROUPS: readonly (readonly GarmentKind[])[] = [
   TOPS,
   TROUSERS,
@@ -122,13 +122,13 @@ const GROUPS: readonly (readonly GarmentKind[])[] = [
   ['scarf'],
 ];
 const FOR_LEGS: readonly GarmentKind[] = [...TROUSERS, 'skirt', 'shorts'];
-/** Outlines that differ by less are of the same cut. */
+/** Maximum difference in shape between garments of the same cut. */
 const SAME_SHAPE = 0.25;
-/** How much closer a product of a kind with another outline must be. */
+/** Penalty for products of a kind that doesn't fit the outline. */
 const UNLIKELY = 1;
 const groupOf = ({ product }: Known) => GROUPS.findIndex((kinds) => kinds.includes(product.style.kind));
 
-/** The products in the order in which they look like this: those of the same kind first, the closest colour leading. */
+/** Sorts products by similarity to a look. The most likely kind of garment comes first, closest colour first. */
 export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] {
   const compared = known.map((one) => ({ one, ...compare(look, one.look) }));
   const certain = look.kinds ?? (look.isForLegs ? FOR_LEGS : undefined);
@@ -150,7 +150,7 @@ export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] 
   return compared.sort((a, b) => rank(a) - rank(b)).map(({ one }) => one.product);
 }
 
-/** What a picture is most likely about comes first: large, in the middle, not cut off, and like something we know. */
+/** Sorts items by importance: large, central, completely visible and similar to a product. Drops unimportant items. */
 export function byImportance(items: readonly Item[], known: readonly Known[], leastShare = 0.35): Item[] {
   const weighed = items.map((item) => {
     const { left, top, right, bottom } = item.box;

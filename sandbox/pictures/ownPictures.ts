@@ -14,7 +14,7 @@ const SHOTS: Record<string, Shot> = { worn: 'worn', small: 'worn', look: 'look',
 const WIDTH = 100;
 const HEIGHT = 150;
 
-/** Another colour that is as bright, so that the rest of the picture stays as it is. */
+/** Returns another colour of similar brightness, so that shadows and the rest of the picture don't change. */
 function tinted(hex: string): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
   const step = red > 127 ? -24 : 24;
@@ -39,11 +39,11 @@ const KINDS: Record<GarmentDrawing['cut'], readonly GarmentKind[]> = {
 
 type OwnPicture = {
   clothes: readonly { colour: string; kinds: readonly GarmentKind[] }[];
-  /** Where the ground of a scene begins, which hides the feet. */
+  /** Upper edge of a scene's foreground, which hides the feet. A fraction of the picture's height. */
   visibleDownTo?: number;
   draw: (colours: readonly string[]) => Drawing };
 
-/** How a picture of the shop is drawn, with the colours of the clothes that it shows. */
+/** Returns the clothes in a picture of the shop, and a function that draws the picture with other colours for them. */
 function findPicture({ catalogue }: World, path: string): OwnPicture | undefined {
   const [, folder, id = '', name = ''] = /\/pictures\/(products|scenes)\/([\w-]+)\/([\w-]+)\.\w+$/.exec(path) ?? [];
   if (folder === 'products') {
@@ -60,7 +60,7 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   if (folder !== 'scenes' || (id !== 'kestrine' && id !== 'tovrin') || !scene || scene === 'knit-border') return undefined;
   const cast = CASTS[id][scene];
   return {
-    // On a rail the same clothes hang several times.
+    // Clothes on a rail can't be located by colour, since each of them appears several times.
     visibleDownTo: 0.615,
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
@@ -78,8 +78,8 @@ const paint = (drawing: Drawing) =>
   sharp(Buffer.from(drawing.svg(WIDTH, HEIGHT))).flatten({ background: '#ffffff' });
 
 /**
- * A picture of the shop by its address, with the clothes that it was drawn for. Where they are shows when one
- * of them changes its colour.
+ * Draws a picture of the shop and locates the clothes in it. To find a garment, the picture is drawn again with another
+ * colour for this garment: the pixels that differ belong to it.
  */
 export async function readOwnPicture(world: World, path: string): Promise<OwnPictureItems | undefined> {
   const picture = findPicture(world, path);

@@ -28,7 +28,7 @@ export type Subject = {
 };
 export type Shot = 'worn' | 'front' | 'back' | 'detail' | 'look';
 
-/** Calm walls of each brand's studio. */
+/** Background colours of product pictures. */
 const WALLS = {
   kestrine: ['#e9e4dc', '#e6e3df', '#ebe5df', '#e3e2dd'],
   tovrin: ['#eceaf0', '#f1e8e6', '#e6ebec', '#efece2'],
@@ -89,14 +89,14 @@ export function studio(drawing: Drawing, wall: string, { hasFloor = true } = {})
     `<rect x="${x - width}" y="${y - height}" width="${width * 3}" height="${height * 3}" fill="url(#${glow})"/>`,
   );
   if (!hasFloor) return;
-  // What the figure shades: the floor under it and, faintly, the wall behind it.
+  // Shadows of the model on the floor and, faintly, on the wall.
   drawing.cast(6, 858, 150, 21, 0.42);
   drawing.cast(42, 380, 150, 420, 0.13);
 }
 
 type Companion = { drawing: GarmentDrawing; colour: string };
 
-/** What is worn with it: quiet, so that the garment itself stands out. */
+/** Chooses plain clothes to wear with the garment, so that the garment itself stands out. */
 function companions({ drawing: garment, colour, brand, seed }: Subject): {
   top?: Companion;
   bottom?: Companion;
@@ -172,7 +172,7 @@ export function drawProduct(subject: Subject, shot: Shot): Drawing {
   return drawing;
 }
 
-/** Which hip carries the weight. */
+/** Returns which hip carries the weight: 1 or -1, see `stance`. */
 export const turnOf = (seed: string, shot: Shot) =>
   dice(`${seed} turn`)() < 0.5 !== (shot === 'look') ? 1 : -1;
 

@@ -3,14 +3,14 @@ import type { GarmentDrawing } from './garments';
 
 export type Cast = {
   wall: string;
-  /** What text stands on in tall pictures: dark enough for white letters. */
+  /** Colour of the foreground in tall pictures. It must be dark, since white text is shown on it. */
   ground: string;
-  /** The shape behind the people; over snow the colour of the evening sky at the horizon. */
+  /** Colour of the shape behind the people. With the backdrop "snow", the colour of the sky at the horizon. */
   accent: string;
   backdrop: 'arch' | 'sun' | 'window' | 'sea' | 'rail' | 'panels' | 'snow' | 'lights';
-  /** Wide pictures leave their right half to text instead of the left one. */
+  /** Whether wide pictures have room for text in the right half instead of the left one. */
   hasRoomAtRight?: boolean;
-  /** First in the middle, the others beside it. */
+  /** The first one stands in front. */
   people: readonly (readonly [GarmentDrawing, colour: string, person: number])[];
 };
 

@@ -7,19 +7,19 @@ import { drawHollow, drawPerson, isStillLife, type Subject, turnOf } from './pro
 import { type Cast, CASTS } from './sceneCasts';
 import { drawStillLife } from './stillLife';
 
-/** Soles of the people, who are some 840 high. */
+/** Height of the floor. People are about 840 units tall. */
 const FLOOR = 838;
-/** What lies on a table is drawn around this height. */
+/** Height of the table on which objects stand. */
 const TABLE = 172;
 
-/** Share of a tall picture, from below, that is free for text; of a wide one, from the left. */
+/** Share of the picture that is free for text: at the bottom of tall pictures, on the left of wide ones. */
 const ROOM = { below: 0.39, beside: 0.5 };
 
 type Stage = {
   drawing: Drawing;
   cast: Cast;
   isTall: boolean;
-  /** Where the things to see stand. */
+  /** Horizontal range for the people or objects. */
   left: number;
   middle: number;
   right: number;
@@ -36,7 +36,7 @@ function viewFor(aspect: number, isTall: boolean, cast: Cast): View {
     height,
   });
   if (isOfThings(cast)) return isTall ? frame(-150, 560) : frame(-80, aspect > 3 ? 270 : 340);
-  // The search field lies over the upper edge of tall pictures.
+  // Leave room at the top of tall pictures, where the app shows the search field.
   if (isTall) return frame(-172, 1230);
   if (cast.people[0]![0].cut === 'pants') return frame(-30, 905);
   return frame(-34, aspect > 1.6 ? 420 : 540);
@@ -81,14 +81,14 @@ export function drawScene(
   return drawing;
 }
 
-/** A drawing of its own, to be placed into the scene. */
+/** Creates a separate drawing for one person or object, which `place` adds to the scene. */
 const sheet = (index: number, pose?: ReturnType<typeof stance>) =>
   new Drawing({ x: -300, y: -300, width: 600, height: 1200 }, pose, `s${index}x`);
 
 const place = ({ drawing }: Stage, content: Drawing, x: number, y: number, size = 1) =>
   drawing.add(`<g transform="translate(${x} ${y}) scale(${size})">${content.content()}</g>`);
 
-// The first of a cast stands in front: in the middle of a group, at the beginning of a row.
+// The first person or object stands in front: in the middle of a group or on the left of a row.
 
 function drawPeople(stage: Stage) {
   const { cast, isTall, left, right, subject } = stage;
@@ -120,7 +120,7 @@ function drawThings(stage: Stage) {
 function drawRail(stage: Stage) {
   const { drawing, cast, isTall, left, right, subject } = stage;
   const height = 76;
-  // In a wide picture one sees where the rail ends.
+  // Only wide pictures show the post at the end of the rail.
   const post = isTall ? `M${left} ${height}` : `M${left} ${FLOOR}V${height}`;
   drawing.add(
     `<g fill="none" stroke="#b58f55" stroke-linecap="round" stroke-linejoin="round"><path d="${post}H${right + 10}" stroke-width="7"/><path d="M${left} ${height - 1.8}H${right}" stroke="#f0d9a8" stroke-width="1.6"/></g>`,

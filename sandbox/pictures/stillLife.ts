@@ -2,11 +2,11 @@ import { Drawing } from './drawing';
 import { blend, brightness, mirrored, type Point } from './geometry';
 import { type Shot, studio, type Subject } from './productPicture';
 
-/** Bags and gift cards, photographed on a plinth. */
+/** Draws a bag or gift card. */
 export function drawStillLife(
   { drawing: garment, colour, brand }: Subject,
   shot: Shot,
-  /** Absent when the thing goes into a scene that has its own room. */
+  /** Colour of the background. Undefined if the object is added to a scene, which has its own background. */
   wall?: string,
   into?: Drawing,
 ): Drawing {

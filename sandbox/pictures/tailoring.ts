@@ -25,7 +25,7 @@ export const NECK_HALF: Record<Neck, number> = {
   sweetheart: 40,
 };
 
-/** Lowest part of the neckline, from the left of the picture to the right. */
+/** Returns the lower part of the neckline, from left to right. */
 export function neckline(neck: Neck, isBack: boolean): Point[] {
   if (neck === 'straps' || neck === 'sweetheart') {
     if (isBack) return [[0, 206]];
@@ -62,7 +62,7 @@ export function neckline(neck: Neck, isBack: boolean): Point[] {
 
 export const isStrappy = (neck: Neck) => neck === 'straps' || neck === 'sweetheart';
 
-/** Half width of a top, dress or skirt at a height. */
+/** Returns a function that calculates half the width of a top, dress or skirt at a given height. */
 export function sideOf(garment: GarmentDrawing): (y: number) => number {
   const [bust, waist, hip] = EASE[garment.fit ?? 'regular'];
   const hem = garment.hem ?? 390;
@@ -89,7 +89,7 @@ export function sideOf(garment: GarmentDrawing): (y: number) => number {
   };
 }
 
-/** Wavy hem of a skirt: deeper the fuller it falls. */
+/** Returns the wavy hem of a skirt. Fuller skirts have more and deeper waves. */
 export function hemLine(half: number, y: number, fullness: number): Point[] {
   const waves = fullness > 26 ? 3 : fullness > 14 ? 2 : 0;
   const drop = 5 + half * 0.045;

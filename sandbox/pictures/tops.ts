@@ -83,7 +83,7 @@ export function drawSleeve(
     if (sleeve === 'bell') return 2.5 + 20 * t ** 2.6;
     return base * (sleeve === 'long' ? 1 - 0.35 * t : 1 + 0.25 * t);
   };
-  // Full sleeves swell outwards only: a wide neckline would show their inner side.
+  // Full sleeves get wider only on the outside. The inner side would be visible through a wide neckline.
   const outline = tube(joints, 0, end, ease, 12).map(([x, y, corner]): Point => [
     y < 205 ? out * Math.max(out * x, 44) : x,
     y,
@@ -155,7 +155,7 @@ export function drawSleeve(
   }
 }
 
-/** What lies behind the neck: the inside of the collar. Drawn before the body. */
+/** Draws the inside of the garment behind the neck. Call it before drawing the body. */
 export function drawInside(
   drawing: Drawing,
   garment: GarmentDrawing,
@@ -193,7 +193,7 @@ export function drawInside(
   }
 }
 
-/** The part of a jacket's collar that lies behind the neck. */
+/** Draws the part of a jacket's collar behind the neck. */
 export const drawCollarBehind = (drawing: Drawing, garment: GarmentDrawing, colour: string) =>
   drawing.cloth(
     [[-18, 113, 'corner'], [0, 119], [18, 113, 'corner'], [25, 130], [0, 139], [-25, 130]],
@@ -203,7 +203,7 @@ export const drawCollarBehind = (drawing: Drawing, garment: GarmentDrawing, colo
     { depth: 0.4 },
   );
 
-/** Tops, dresses, swimsuits and closed jackets: everything that hangs from the shoulders. */
+/** Draws garments that hang from the shoulders: tops, dresses, swimsuits and closed jackets. */
 export function drawBodice(
   drawing: Drawing,
   garment: GarmentDrawing,

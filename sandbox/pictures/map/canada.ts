@@ -1,4 +1,4 @@
-// The outline data has neither Canada's provinces nor its waters. These are rough, as [longitude, latitude].
+// Approximate outlines of Canada's lakes, rivers and provincial borders, which the map data packages lack.
 export type Line = readonly (readonly [longitude: number, latitude: number])[];
 
 // prettier-ignore
@@ -32,7 +32,7 @@ export const LAKES: Readonly<Record<string, Line>> = {
     [-98.7, 53], [-97.9, 52.2], [-97.9, 51.9], [-97.1, 51.3], [-97, 50.5],
   ],
 };
-/** Large enough to be seen in the lake. */
+/** An island in Lake Huron that is large enough to be visible. */
 export const MANITOULIN: Line = [
   [-83, 45.9], [-82.4, 45.7], [-82, 45.55], [-81.75, 45.58], [-81.75, 45.85], [-82.1, 45.95], [-82.6, 45.93],
 ];
@@ -60,7 +60,7 @@ export const PROVINCE_BORDERS: readonly Line[] = [
   [[-123.8, 60], [-126.8, 60.8], [-129, 62.1], [-132.5, 64.8], [-136.4, 67], [-136.4, 68.9]],
 ];
 
-/** Zoom level from which each name is shown. */
+/** Cities. Their names are shown from the zoom level `fromZoom`. */
 // prettier-ignore
 export const PLACES: readonly (readonly [name: string, longitude: number, latitude: number, fromZoom: number])[] = [
   ['Montréal', -73.57, 45.505, 4], ['Québec', -71.22, 46.81, 5], ['Toronto', -79.39, 43.66, 4], ['Ottawa', -75.69, 45.41, 5],

@@ -6,20 +6,20 @@ import countries from 'world-atlas/countries-10m.json';
 import { LAKES, type Line, MANITOULIN, OTTAWA_RIVER, PLACES, PROVINCE_BORDERS } from './canada';
 
 type Point = readonly [x: number, y: number];
-/** In parts of the whole map, which is 1 wide and 1 high. */
+/** A line or ring with its bounding box. The whole map is 1 wide and 1 high. */
 type Shape = { points: Point[]; left: number; top: number; right: number; bottom: number };
 type Box = Omit<Shape, 'points'>;
 
 const TILE = 256;
 const COLOURS = { water: '#c9dfe8', land: '#f5f2ea', road: '#ffffff', border: '#b9ae9d', name: '#5d574d' };
-/** The states' outlines leave the Great Lakes out, those of the countries don't: so the union isn't among these. */
+/** Countries to draw as a whole. The United States are drawn by state, since only the states omit the Great Lakes. */
 const NEIGHBOURS = ['Canada', 'Greenland', 'Mexico', 'Guatemala', 'Belize', 'Cuba', 'Bahamas'];
-/** Leaves the place itself to a marker. */
+/** Distance between a city and its name, so that a marker on the city doesn't cover the name. */
 const NAME_BELOW = 14;
-/** Wide enough for half a name. */
+/** Also draw names of cities this far outside the tile, since half of such a name can be inside. */
 const NAME_MARGIN = 80 / TILE;
 
-/** The projection that web maps use. */
+/** Converts longitude and latitude to Web Mercator coordinates from 0 to 1. */
 function project([longitude, latitude]: readonly number[]): Point {
   const sine = Math.sin((Math.min(Math.max(latitude!, -85.05), 85.05) * Math.PI) / 180);
   return [longitude! / 360 + 0.5, 0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)];
@@ -64,7 +64,7 @@ let outlines: ReturnType<typeof readOutlines> | undefined;
 const touches = (one: Box, other: Box) =>
   one.left <= other.right && one.right >= other.left && one.top <= other.bottom && one.bottom >= other.top;
 
-/** Cuts a ring along one side of the tile after the other. */
+/** Clips a ring to the tile, one side after the other. */
 function cut(points: Point[], { left, top, right, bottom }: Box): Point[] {
   const sides: [axis: 0 | 1, limit: number, sign: 1 | -1][] = [
     [0, left, 1],
@@ -87,7 +87,7 @@ function cut(points: Point[], { left, top, right, bottom }: Box): Point[] {
   }, points);
 }
 
-/** One square of the map as a picture of lines, whose names the viewer writes in its own font. */
+/** Draws a map tile as SVG. Names are SVG text in the viewer's font. */
 export function drawTile(zoom: number, column: number, row: number): string {
   outlines ??= readOutlines();
   const count = 2 ** zoom;
@@ -126,7 +126,7 @@ export function drawTile(zoom: number, column: number, row: number): string {
     const [left, top] = place([x, y]);
     return `<text x="${left.toFixed(1)}" y="${(top + NAME_BELOW).toFixed(1)}">${name}</text>`;
   });
-  // Without streets a town would be an empty surface on which no movement shows.
+  // Draw a street grid when zoomed in. On an empty area, customers wouldn't see the map move.
   const streets = zoom < 10 ? '' : `<path d="M0 40H128M72 0V128" stroke="${COLOURS.road}" stroke-width="3"/>`;
   const riverWidth = Math.min(Math.max(1.4 ** (zoom - 5), 0.8), 40);
 
