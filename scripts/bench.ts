@@ -14,8 +14,8 @@ import { type AppOnPhone, bundleIn, startOnPhone } from './phone/start';
 import { serveApp, type ServeOptions } from './serveApp';
 
 /*
- * Compares the app's performance with an empty app built by the same toolchain in the same run. Only the
- * comparison is meaningful: absolute figures depend on the machine.
+ * Compares the app's performance with that of an empty app, built with the same tools in the same run. Only the
+ * comparison is meaningful, since absolute values depend on the machine.
  */
 
 const STARTS = 7;
@@ -24,11 +24,11 @@ const PHONE_STARTS = 5;
 const SLOW_ANSWER_MS = 100;
 const PRODUCTS_TO_SCROLL = 300;
 const PRODUCTS_TO_OPEN = 30;
-/** The first products bring the page's own code and caches along. */
+/** Opening the first products loads code and fills caches, so it isn't part of the measurement. */
 const WARM_UP = 10;
 const PRODUCTS_TO_ADD = 5;
 const FRAME_MS = 1000 / 60;
-/** For the measuring alone: how long the building takes depends on what is cached. */
+/** Time limit for the measurements. It excludes the builds, whose duration depends on caches. */
 const TIME_LIMIT_MS = 140_000;
 
 const VIEW = { viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-CA' };
@@ -38,7 +38,7 @@ type StorageState = Awaited<ReturnType<ReturnType<Page['context']>['storageState
 interface Subject {
   url: string;
   serve: ServeOptions;
-  /** What is there once the first screen is drawn. */
+  /** Selector of an element that is visible when the first screen has been drawn. */
   firstView: string;
   storageState?: StorageState;
 }
@@ -53,7 +53,7 @@ const median = (values: readonly number[]) => [...values].sort((one, other) => o
 
 async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => void) {
   const context = await browser.newContext({ ...VIEW, storageState });
-  // Functions handed to the page carry a call that tsx adds to keep their names.
+  // tsx adds calls of `__name` to functions, which the page has to define before it can run them.
   await context.addInitScript('globalThis.__name = (value) => value');
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -72,13 +72,13 @@ async function inPage<Result>(subject: Subject, browser: Browser, work: (page: P
 interface Start {
   /** Milliseconds from opening to the first view. */
   total: number;
-  /** How many of them an answer was awaited. */
+  /** The part of `total` spent waiting for responses. */
   waited: number;
 }
 
 /**
- * Runs in a page before its app: gives it what an earlier visit has stored, and writes into the page's
- * title how long it took to the first view.
+ * Runs in a page before the app. Restores the local storage of an earlier visit, and writes the time until the first
+ * view into the page's title.
  */
 function watchStart(firstView: string, answersFrom: string, stored: Record<string, string>) {
   Object.entries(stored).forEach(([name, value]) => localStorage.setItem(name, value));
@@ -100,7 +100,7 @@ function watchStart(firstView: string, answersFrom: string, stored: Record<strin
   requestAnimationFrame(look);
 }
 
-/** One start with nothing in the cache. No tool is attached to the page: it would slow large scripts down. */
+/** Measures a start with an empty cache. Doesn't attach Playwright to the page, which would slow down large scripts. */
 async function measureStart(url: string, client: CDPSession): Promise<Start> {
   const { browserContextId } = await client.send('Target.createBrowserContext');
   const { targetId } = await client.send('Target.createTarget', { url, browserContextId });
@@ -114,7 +114,7 @@ async function measureStart(url: string, client: CDPSession): Promise<Start> {
   }
 }
 
-/** The middle one of several starts of each app. */
+/** Returns the median of several starts for each app. */
 async function measureStarts(subjects: readonly Subject[], browser: Browser, answersFrom: string, runs: number) {
   const client = await browser.newBrowserCDPSession();
   const servers = await Promise.all(
@@ -137,7 +137,7 @@ async function measureStarts(subjects: readonly Subject[], browser: Browser, ans
   }));
 }
 
-/** Requests until nothing more is asked for: files of the app itself, answers and pictures. */
+/** Counts the requests from the start until no more are sent: files of the app, responses of services, and pictures. */
 async function countRequests(subject: Subject, browser: Browser) {
   const counts = { files: 0, answers: 0, pictures: 0 };
   let last = Date.now();
@@ -155,7 +155,7 @@ async function countRequests(subject: Subject, browser: Browser) {
   return counts;
 }
 
-/** Scrolls a view down (or up) with the wheel for as long as `goOn` says, and watches the frames meanwhile. */
+/** Scrolls a view with the mouse wheel until `goOn` returns "stop", and measures the frames meanwhile. */
 async function scroll(page: Page, goOn: () => Promise<'down' | 'up' | 'stop'>): Promise<Frames> {
   await page.waitForTimeout(1000);
   await page.mouse.move(195, 500);
@@ -202,7 +202,7 @@ interface ShopWindow {
   shopTest: { openLink(url: string): void };
 }
 
-/** Down the largest list and back up, until so many products have passed by. */
+/** Scrolls down the largest list and back up until `PRODUCTS_TO_SCROLL` products have passed. */
 async function scrollThroughProducts(page: Page): Promise<Frames & { products: number }> {
   let [way, place, products]: ['down' | 'up', number, number] = ['down', 0, 0];
   const frames = await scroll(page, async () => {
@@ -239,8 +239,8 @@ async function memoryInUse(page: Page): Promise<number> {
 }
 
 /**
- * Opens and leaves one product after the other. The first few bring the page's code along; they are the
- * last of the list, so that all of it is loaded by then.
+ * Opens and closes one product after the other, and measures the memory after the first few and at the end. Starts with
+ * the last product, so that the whole list is loaded before the first measurement.
  */
 async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
   const visits = async (from: number, to: number) => {
@@ -251,7 +251,7 @@ async function visitProducts(page: Page, visit: (index: number) => Promise<void>
   return { before: await visits(PRODUCTS_TO_OPEN, warm), after: await visits(warm, 0) };
 }
 
-/** Looks at every frame: the library's own waiting takes longer than a visit. */
+/** Checks every frame, since Playwright's locators poll too slowly for such short visits. */
 const waitForProductPage = (page: Page, isOpen: boolean) =>
   page.waitForFunction((wanted) => !!document.querySelector('[data-testid=header-button-bag-pdp]') === wanted, isOpen);
 
@@ -266,8 +266,8 @@ async function visitProduct(page: Page, index: number) {
 const ADD_BUTTON = '[data-testid=button-add-to-bag-or-notify-me-pdp]';
 
 /**
- * Milliseconds from the tap on "add to bag" until the button says that it is done, and how many of them the
- * shop has taken to answer. Each tap adds another product: more of the same would take a second request.
+ * Measures the time from the tap on "add to bag" until the button confirms it, and the part spent waiting for the
+ * shop's response. Each run adds a different product, since adding the same one again would take a second request.
  */
 async function measureAdding(page: Page, products: readonly string[]): Promise<Start> {
   await closeInvitation(page);
@@ -290,7 +290,7 @@ async function measureAdding(page: Page, products: readonly string[]): Promise<S
         new Promise<Start>((resolve) => {
           const caption = () => document.querySelector(selector)?.getAttribute('aria-label');
           const before = caption();
-          // The browser keeps the first 250 requests only.
+          // The browser records only the first 250 requests.
           performance.clearResourceTimings();
           const look = (tap: number) => {
             if (caption() === before) return requestAnimationFrame(() => look(tap));
@@ -319,7 +319,7 @@ async function visitEmptyScreen(page: Page) {
   await page.waitForTimeout(250);
 }
 
-/** Bytes of the script that comes with the page, and of the parts that follow when they are needed. */
+/** Returns the size in bytes of the scripts that load with the page, and of those that load later. */
 function sizeOfScript(dir: string) {
   const folder = join(dir, '_expo/static/js/web');
   const page = readFileSync(join(dir, 'index.html'), 'utf8');
@@ -336,7 +336,7 @@ function sizeOfScript(dir: string) {
   return size;
 }
 
-/** The app asks guests to sign in when it first starts, and explains its lists once. */
+/** Completes the first visit, with its sign-in screen and its introduction to lists, and returns the stored data. */
 async function becomeRegular(app: Subject, browser: Browser): Promise<StorageState> {
   const storageState = await inPage(app, browser, async (page) => {
     await page.waitForURL(/AuthScreen/);
@@ -356,7 +356,7 @@ function onPhone(dir: string, content: string, projectDir: string): AppOnPhone {
   return { bundle: bundleIn(dir), content, appConfig };
 }
 
-/** First starts of the phones' own scripts, with stand-ins for all that is native. */
+/** Measures the first start of the phones' bundles in Node.js, with simulated native modules. */
 async function measurePhoneStarts(apps: readonly AppOnPhone[]): Promise<number[]> {
   const starts = apps.map((): number[] => []);
   for (let run = 0; run < PHONE_STARTS; run++) {
@@ -377,18 +377,18 @@ function print(rows: readonly (readonly string[])[]) {
   }
 }
 
-/** Adds a row for each figure as soon as it is known. */
+/** Adds each result to `rows` immediately, so that a timeout can still print those measured so far. */
 async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
   app.storageState = await becomeRegular(app, browser);
   const both = [app, empty];
 
   const [start, emptyStart] = await measureStarts(both, browser, sandbox.url, STARTS);
   rows.push(['Opening to first panel', ms(start!.total), ms(emptyStart!.total)]);
-  rows.push(['  of that, waiting for answers', ms(start!.waited), ms(emptyStart!.waited)]);
+  rows.push(['  of that, waiting for responses', ms(start!.waited), ms(emptyStart!.waited)]);
   sandbox.settings.delayMs = SLOW_ANSWER_MS;
   const [slow, emptySlow] = await measureStarts(both, browser, sandbox.url, SLOW_STARTS);
   sandbox.settings.delayMs = 0;
-  rows.push([`  when each answer takes ${SLOW_ANSWER_MS} ms`, ms(slow!.total), ms(emptySlow!.total)]);
+  rows.push([`  when each response takes ${SLOW_ANSWER_MS} ms`, ms(slow!.total), ms(emptySlow!.total)]);
 
   const [requests, emptyRequests] = [await countRequests(app, browser), await countRequests(empty, browser)];
   const total = ({ files, answers, pictures }: typeof requests) => String(files + answers + pictures);
@@ -404,7 +404,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
     ['  loaded later', kB(size.later), kB(emptySize.later)],
   );
 
-  // The engine makes more machine code the longer it runs, which would look like growth.
+  // Turn off JIT compilation. The compiled code grows over time, which would look like a memory leak.
   const plainBrowser = await launch('--js-flags=--no-opt --no-maglev --no-sparkplug');
   const [visits, emptyVisits] = await Promise.all([
     inPage(app, plainBrowser, async (page) => {
@@ -429,8 +429,8 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
     .filter(({ id, variants }) => id.startsWith('10') && variants[0]!.stock > 0)
     .map(({ id }) => id);
   const adding = await inPage(app, browser, (page) => measureAdding(page, inStock.slice(0, PRODUCTS_TO_ADD)));
-  rows.push(['Tap on "add to bag" until it says so', ms(adding.total), '']);
-  rows.push(['  of that, waiting for the answer', ms(adding.waited), '']);
+  rows.push(['Tap on "add to bag" until confirmation', ms(adding.total), '']);
+  rows.push(['  of that, waiting for the response', ms(adding.waited), '']);
   rows.push(
     [`Dropped frames while ${frames.products} products scroll by`, String(frames.dropped), String(emptyFrames.dropped)],
     ['  longest frame', ms(frames.longest), ms(emptyFrames.longest)],
@@ -444,7 +444,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
 const launch = (...args: string[]) =>
   chromium.launch({
     executablePath: findChromium(),
-    // Windows can't be narrower than 500 points; a wide one would show the app in a frame.
+    // Browser windows can't be narrower than 500 points. In a wide window the app would appear in a phone's frame.
     args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync', ...args],
   });
 
@@ -455,7 +455,7 @@ async function main() {
   const rows = [['', 'app', 'empty app']];
   setTimeout(() => {
     print(rows);
-    console.error('The benchmark took too long and was ended: the machine is busy.');
+    console.error('The benchmark was stopped at its time limit. The machine is probably busy.');
     process.exit(1);
   }, TIME_LIMIT_MS).unref();
 

@@ -12,12 +12,12 @@ function bundle(outputDir: string, projectDir: string, options: readonly string[
   return dir;
 }
 
-/** Bundles the app for the browser, once for all four builds: the server hands it their settings. */
+/** Bundles the app for browsers. All four builds share the bundle, since the server adds the settings to the page. */
 export function buildWeb(outputDir = 'dist/web', { reuse = false, projectDir = '.' } = {}): string {
   if (reuse && existsSync(`${outputDir}/index.html`)) return resolve(outputDir);
   return bundle(outputDir, projectDir, ['--platform', 'web']);
 }
 
-/** Bundles the app for Android as a plain script, which Node.js can start: see `phone/start.ts`. */
+/** Bundles the app for Android as plain JavaScript, which Node.js can run. See `phone/start.ts`. */
 export const buildPlainAndroid = (outputDir: string, projectDir = '.'): string =>
   bundle(outputDir, projectDir, ['--platform', 'android', '--no-bytecode', '--no-minify']);

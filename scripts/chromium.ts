@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs';
 import { homedir } from 'node:os';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
-// A Mac keeps its programs off the path.
+// On a Mac, browsers aren't on the PATH.
 const MAC_APPS = ['Google Chrome', 'Chromium', 'Google Chrome for Testing'];
 
 function inMacApps(): string | undefined {
@@ -13,13 +13,13 @@ function inMacApps(): string | undefined {
   ).find(existsSync);
 }
 
-/** The full path of a program, given by name or path. */
+/** Returns the full path of a program, or undefined if it doesn't exist. `program` is a name or path. */
 const find = (program: string) =>
   spawnSync('sh', ['-c', 'command -v "$1"', 'sh', program], { encoding: 'utf8' }).stdout.trim() || undefined;
 
 const onPath = () => NAMES.map(find).find(Boolean);
 
-/** Debian's browser, for who may install it. */
+/** Installs Chromium on Debian if the script runs as root. */
 function install() {
   if (process.getuid?.() !== 0 || !find('apt-get')) return;
   console.log('No browser found: installing chromium.');
@@ -28,12 +28,12 @@ function install() {
   spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: 'inherit', env });
 }
 
-/** The machine's own browser; on a bare Debian machine it is installed first. */
+/** Returns the path of the machine's Chromium or Chrome. Tries to install Chromium if there is none. */
 export function findChromium(): string {
   const given = process.env.CHROMIUM_PATH;
   if (given) {
     const program = find(given);
-    if (!program) throw new Error(`CHROMIUM_PATH names no program: ${given}`);
+    if (!program) throw new Error(`CHROMIUM_PATH is not a program: ${given}`);
     return program;
   }
   const found = onPath() ?? inMacApps();
@@ -43,6 +43,6 @@ export function findChromium(): string {
   if (installed) return installed;
   const command = find('apt-get') ? ' (sudo apt-get install chromium)' : '';
   throw new Error(
-    `The journeys need Chromium or Google Chrome. Install one${command}, or name yours: CHROMIUM_PATH=/path/to/chromium npm test`,
+    `The journeys need Chromium or Google Chrome. Install one${command}, or set its path: CHROMIUM_PATH=/path/to/chromium npm test`,
   );
 }

@@ -1,6 +1,6 @@
 /**
- * Draws the pictures that ship with the app: `npx tsx scripts/drawAssets.ts`. Each comes in single and
- * triple density; the single one gives the size in layout units.
+ * Generates the pictures that are bundled with the app: `npx tsx scripts/drawAssets.ts`. Each picture is written in 1x
+ * and 3x density. Its 1x size is the size in layout units.
  */
 import { mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
@@ -37,7 +37,7 @@ const line = (path: string, color: string, width: number, x = 0, y = 0, scale = 
 
 const shape = (path: string, fill: string) => `<path d="${path}" fill="${fill}"/>`;
 
-/** A word with its middle at `x`; `height` is that of a capital. */
+/** Draws a word centred at `x`. `height` is the height of a capital letter. */
 function word(text: string, face: Face, x: number, y: number, height: number, color: string, gap?: number) {
   const drawn = drawWord(text, face, gap);
   const scale = height / drawn.height;
@@ -46,7 +46,7 @@ function word(text: string, face: Face, x: number, y: number, height: number, co
   return `<g transform="translate(${left} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${drawn.stroke}" stroke-linecap="${drawn.cap}" stroke-linejoin="${drawn.join}" stroke-miterlimit="3">${letters}</g>`;
 }
 
-// --- Line icons, on a field of 24
+// --- Line icons, on a grid of 24 × 24
 
 const ICON = {
   cross: 'M5 5L19 19M19 5L5 19',
@@ -67,7 +67,7 @@ const icon = (path: string, color: string, stroke = 1.4, size = 24, drawnSize = 
     line(path, color, (stroke * drawnSize) / 24, (size - drawnSize) / 2, (size - drawnSize) / 2, drawnSize / 24),
   );
 
-/** A clothes hanger, 120 wide, hung at the top middle. */
+/** A clothes hanger, 120 wide, with its hook at the top centre. */
 const HANGER =
   'M53 14C53 10 56 7 60 7C64 7 67 10 67 14C67 20 60 20 60 27V32L112 60C117 63 115 68 110 68H10C5 68 3 63 8 60L60 32';
 const hanger = (color: string, stroke: number, x: number, y: number, width: number) =>
@@ -87,7 +87,7 @@ const phoneDevice = (ink: string, accent: string, ground: string) =>
     line('M60 66V106M43 90L60 107L77 90M42 122H78', accent, 3.4),
   );
 
-/** Edge of torn paper; the teeth point up for a top edge, down for a bottom one. */
+/** Draws the torn edge of a receipt. The teeth point up for the top edge and down for the bottom edge. */
 function teeth(color: string, pointsUp: boolean) {
   const [width, height, step] = [300, 8, 12];
   const tips = Array.from({ length: width / step }, (_, index) => {
@@ -137,7 +137,7 @@ const tovrinTile = picture(
   word('tovrin', 'tovrin', 120, 214, 13, ROSE),
 );
 
-/** Long folds of cloth behind the sign-in form: calm at the top, where logo and fields stand. */
+/** Background of the sign-in form: folds of fabric, with a plain area at the top for the logo and fields. */
 const kestrineSignIn = picture(
   390,
   844,
@@ -172,7 +172,7 @@ type StoreColors = {
 
 const DRESS = 'M-9 0L-5 -2L0 3L5 -2L9 0L11 20L8 24L17 62H-17L-8 24L-11 20Z';
 
-/** A shop front. The middle 200 stay in view however wide the window is. */
+/** Draws a shop front. The app may crop the sides, so the important parts are in the middle 200 units. */
 function storeFront(face: Face, colors: StoreColors): Picture {
   const { wall, pavement, glass, ink, awning, stripe, dress } = colors;
   const window = (x: number) => rect(118, 112, glass, x, 112) + line(`M${x} 112H${x + 118}V224H${x}Z`, ink, 1.4);
@@ -224,9 +224,9 @@ const loyaltyLogo = (face: Face, under: string | undefined) =>
       )
     : picture(220, 92, word(face, face, 110, 14, 11, PINK), word('halcyra', face, 110, 52, 22, INK));
 
-// --- The rewards programme
+// --- Rewards programme
 
-/** Dresses on a rail, as wide as the picture. */
+/** Draws dresses on a rail across the whole width. */
 function clothesRail(width: number, y: number, scale: number, ink: string, colors: readonly string[]) {
   const step = width / colors.length;
   const dresses = colors.map((color, index) => {
@@ -248,7 +248,7 @@ const ACCENTS = {
   tovrin: { ground: BLUSH, shade: ROSE, ink: PINK, card: '#FFFFFF', dress: [PINK, '#7C5CD6', '#FFB43B', PINK] },
 };
 
-/** A large link: what it does in words, below a drawing of it. */
+/** Draws the picture of a large link, with its text below a drawing. */
 function invitation(face: Face, drawing: 'dresses' | 'card', ...words: string[]) {
   const [width, height] = [351, 338];
   const { ground, shade, ink, card, dress } = ACCENTS[face];
@@ -264,13 +264,13 @@ function invitation(face: Face, drawing: 'dresses' | 'card', ...words: string[])
   );
 }
 
-/** Greets guests over the whole width. Tovrin's has room for the programme's name and for buttons. */
+/** Draws the full-width banner for guests. Tovrin's banner has room for the programme's name and buttons. */
 const greeting = (face: Face, text: string) =>
   face === 'kestrine'
     ? picture(
         390,
         480,
-        // The ground of the band that it lies on.
+        // Same colour as the area around the banner.
         rect(390, 480, '#F9F1E5'),
         `<circle cx="195" cy="235" r="110" fill="${SAND}"/>`,
         word(text, face, 195, 56, 24, INK),
@@ -287,7 +287,7 @@ const greeting = (face: Face, text: string) =>
         word(text, face, 195, 110, 26, '#FFFFFF'),
       );
 
-/** Crumpled paper: facets in hardly different greys. */
+/** Draws crumpled paper as triangles in slightly different greys. */
 function crumpledPaper(): Picture {
   const [size, cells] = [390, 7];
   let seed = 7;
@@ -345,14 +345,14 @@ const PICTURES: Record<string, Picture> = {
   'common/store-pin': icon(ICON.pin, '#000000', 1, 140),
   'kestrine/call': icon(ICON.phone, INK, 1.4, 32),
   'tovrin/call': icon(ICON.phone, PINK, 2, 32),
-  // Grows over the picture of a product that is liked.
+  // Appears over a product's picture when the customer adds the product to the wishlist.
   'core/wishlist/like-icon': picture(
     160,
     160,
     shape('M80 110L49.8 81.4A19 19 0 1 1 80 58.2A19 19 0 1 1 110.2 81.4Z', '#FFFFFF'),
   ),
 
-  // The lower teeth go on in the colour of the barcode button above them.
+  // The bottom edges have the colour of the barcode button above them.
   'kestrine/receipt-top': teeth('#FFFFFF', true),
   'kestrine/receipt-bottom': teeth('#212121', false),
   'tovrin/receipt-top': teeth('#FFFFFF', true),
@@ -373,7 +373,7 @@ const PICTURES: Record<string, Picture> = {
   'core/pdp/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon'),
   'core/pdp/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir'),
   'tovrin/no-picture': tovrinTile,
-  // The looks with which a visual search can begin are square; the picture above them is cut at its sides.
+  // Placeholders for the sample pictures of the visual search, which are square.
   'common/syte/emptyState/kst/eng/small': missingPicture('Image coming soon', 240, 8.2),
   'common/syte/emptyState/kst/fr/small': missingPicture('Image à venir', 240, 8.2),
   'common/syte/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon', 240, 8.2),
@@ -410,14 +410,14 @@ const PICTURES: Record<string, Picture> = {
   'tovrin/tabs/onboarding/tovrin-parvela-logo-2': loyaltyLogo('tovrin', undefined),
 };
 
-/** What the systems ask for in one exact size: app icons and the screens shown while the app loads. */
+/** Pictures that iOS and Android require in one exact size, such as app icons and splash screens. */
 const SINGLE_PICTURES: Record<string, Picture> = {
   'app/icon-kestrine': picture(1024, 1024, rect(1024, 1024, INK), word('K', 'kestrine', 512, 302, 420, '#FFFFFF')),
   'app/icon-tovrin': picture(1024, 1024, rect(1024, 1024, PINK), word('t', 'tovrin', 500, 430, 300, '#FFFFFF')),
-  // Android cuts its icons to circles and the like: only the middle two thirds are sure to stay.
+  // Android crops icons to a circle or another shape. Only the middle two thirds are always visible.
   'app/adaptive-icon-kestrine': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
   'app/adaptive-icon-tovrin': picture(1024, 1024, word('t', 'tovrin', 502, 456, 216, '#FFFFFF')),
-  // In front of push messages. Android colours them itself.
+  // Icons of push notifications. Android replaces their colour.
   'app/notification-icon-kestrine': picture(96, 96, word('K', 'kestrine', 48, 12, 72, '#FFFFFF')),
   'app/notification-icon-tovrin': picture(96, 96, word('t', 'tovrin', 47, 33, 48, '#FFFFFF')),
   'app/splash-kestrine': picture(1200, 400, word('Kestrine', 'kestrine', 600, 150, 100, INK)),
@@ -436,7 +436,7 @@ type Movement = { size: readonly [width: number, height: number]; frames: number
   'delay' | 'colours'
 >;
 
-/** A moving picture in double density. `draw` gets how much of a round is over, from 0 to 1. */
+/** Writes an animated GIF in 2x density. `draw` receives the progress of the animation from 0 to 1. */
 async function writeMoving(name: string, { size, frames, ...options }: Movement, draw: (progress: number) => string) {
   const [width, height] = size;
   const drawn = await Promise.all(
@@ -452,14 +452,14 @@ async function writeMoving(name: string, { size, frames, ...options }: Movement,
 
 const steadily = (frames: number, delay: number) => Array.from({ length: frames }, () => delay);
 
-/** A hanger that swings on its hook, as long as something loads. */
+/** Loading indicator: a swinging clothes hanger. */
 const writeSpinner = () =>
   writeMoving('common/loading', { size: [240, 240], frames: 24, delay: steadily(24, 60), colours: 16 }, (progress) => {
     const angle = 13 * Math.sin(progress * 2 * Math.PI);
     return `${rect(240, 240, '#FFFFFF')}<g transform="rotate(${angle} 120 90)">${hanger(PINK, 4, 120, 84, 84)}</g>`;
   });
 
-/** A word of which one letter after the other jumps. */
+/** Draws a word whose letters jump one after the other. */
 function jumpingWord(text: string, color: string, middle: number, y: number, scale: number, progress: number) {
   const { parts, width, stroke } = drawWord(text, 'tovrin');
   const letters = parts.map(({ x, path }, place) => {
@@ -469,7 +469,7 @@ function jumpingWord(text: string, color: string, middle: number, y: number, sca
   return `<g transform="translate(${middle - (width * scale) / 2} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
 }
 
-/** The programme's name: a wave runs through its letters, twice. */
+/** Name of the rewards programme, whose letters jump in a wave. The animation plays twice. */
 const writeProgrammeLogo = () =>
   writeMoving(
     'loyalty/halcyraLogo',
@@ -479,13 +479,13 @@ const writeProgrammeLogo = () =>
 
 const BARS = [4, 2, 7, 2, 4, 10, 2, 4, 2, 7, 4, 2, 10, 4, 2, 4, 7, 2, 4];
 
-/** A hang tag whose barcode is being read, again and again. */
+/** A price tag whose barcode is scanned in a loop. */
 const writeKestrineBarcode = () =>
   writeMoving(
     'kestrine/tabs/emptyScreenIcons/profile-barcode',
     { size: [312, 195], frames: 36, delay: steadily(36, 60), colours: 32 },
     (progress) => {
-      // There and back, slower at the edges.
+      // Position of the scanner, which moves back and forth and slows down at the edges.
       const reader = 156 - 76 * Math.cos(progress * 2 * Math.PI);
       let x = 92;
       const bars = BARS.map((width) => {
@@ -506,7 +506,7 @@ const writeKestrineBarcode = () =>
     },
   );
 
-/** A member's card that rocks, above a word whose letters jump. */
+/** A swinging membership card above text with jumping letters. */
 const writeTovrinBarcode = (name: string, ...words: string[]) =>
   writeMoving(
     `tovrin/tabs/emptyState/${name}`,

@@ -1,8 +1,11 @@
-// Loaded first, ends this process soon after the one that started it, however that one ended: some signals reach npm
-// alone, and what is killed can't end its helpers itself.
+// Load this file first. It ends this process soon after its parent has ended, even if the parent was killed or a signal
+// reached only npm. Otherwise servers and test runners would keep running.
 const { readFileSync } = require('node:fs');
 
-/** npm runs scripts in a shell, which Linux keeps when npm is gone: then it is npm that counts. */
+/**
+ * Returns the process id of the parent. npm starts scripts in a shell, which keeps running on Linux when npm has ended.
+ * In this case the parent is npm, not the shell.
+ */
 function whoStartedThis() {
   try {
     const [, npm] = /^\d+ \(sh\) \S (\d+)/.exec(readFileSync(`/proc/${process.ppid}/stat`, 'utf8')) ?? [];

@@ -3,11 +3,11 @@ import { buildSettings } from '../config/build.settings';
 interface Build {
   brand?: 'kestrine' | 'tovrin';
   country?: 'ca' | 'us';
-  /** Language tag of the device, or several of them, the most wanted first. */
+  /** One or more language tags of the device, in order of preference. */
   language?: string | readonly string[];
 }
 
-/** For unit tests: loads modules afresh as one of the four builds on a device in a given language. */
+/** For unit tests: loads new instances of modules with the settings of another build or device language. */
 export function inBuild<Modules>(build: Build, load: () => Modules): Modules {
   const { brand = 'kestrine', country = 'ca', language = 'en-CA' } = build;
   const world = globalThis as { __BUILD_SETTINGS__?: Record<string, string> };

@@ -1,31 +1,31 @@
-// Not the whole library: this runs before each test file.
+// Import only this file instead of the whole library, since the setup runs before each test file.
 import { configure } from '@testing-library/react-native/build/config';
 import type { ReactNode } from 'react';
 
 import { buildSettings } from '../config/build.settings';
 
-// What is looked for on a screen often comes from the local shop, and a busy machine takes its time.
+// Screens often wait for responses of the local shop, which can be slow on a busy machine.
 configure({ asyncUtilTimeout: 15_000 });
 
-// Unit tests run as the build that BRAND and COUNTRY name, like the app itself. A test that needs
-// another build sets globalThis.__BUILD_SETTINGS__ before it loads the module that reads it.
+// Like the app, unit tests run as the build selected by BRAND and COUNTRY. A test for another build must set
+// globalThis.__BUILD_SETTINGS__ before it loads modules that read the settings.
 (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = {
   ...buildSettings(),
-  // Events for analytics and the like go nowhere in unit tests, unless a test names an address.
+  // Unit tests don't report analytics and similar events, unless this address is set.
   RECORDS_URL: process.env.RECORDS_URL ?? '',
 };
 
-// Requests go over the real network: the phone's own fetch is a mock here, so Node's takes its place.
+// The React Native preset replaces fetch with a mock. Restore Node's version, since tests send real requests.
 Object.defineProperty(globalThis, 'fetch', {
   value: (globalThis as { originalfetch?: typeof fetch }).originalfetch,
   writable: true,
   configurable: true,
 });
 
-// React Native gives every app this object.
+// React Native defines this object in every app.
 (globalThis as { navigator?: object }).navigator ??= { product: 'ReactNative' };
 
-// The device's own stores and its network state, as plain script.
+// JavaScript versions of the device's storage and network state.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -49,7 +49,7 @@ jest.mock('@react-native-community/netinfo', () => {
   return { configure: () => undefined, fetch: async () => online, addEventListener };
 });
 Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modules, {
-  // The app's own, in modules/.
+  // Our own native module, see modules/.
   WebData: { clear: async () => undefined },
 });
 // There are no native events in unit tests.
@@ -66,7 +66,7 @@ jest.mock('expo-notifications', () => ({
   setNotificationHandler: () => undefined,
 }));
 
-// The payment component's own script over a native half that only listens.
+// The real JavaScript of the payment component, on top of native modules that do nothing.
 jest.mock('@adyen/react-native', () => {
   const { NativeModules } = jest.requireActual<{ NativeModules: Record<string, object> }>('react-native');
   const supportedEvents = ['didSubmitCallback', 'didCompleteCallback', 'didFailCallback'];
@@ -89,15 +89,15 @@ jest.mock('@adyen/react-native', () => {
   return jest.requireActual('@adyen/react-native');
 });
 
-// Worklets need native code; this is the official mock.
+// Worklets need native code, so use the library's own mock.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 
-// The gesture handler's own touchables feel no press in unit tests.
+// The touchables of the gesture handler don't respond to presses in unit tests.
 jest.mock('@/core/components/buttons/GestureTouchable', () =>
   jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
 );
 
-// Phones tell when a modal has come and when it has gone. Here that takes no time.
+// Phones emit events after a modal has been shown and dismissed. Emit them immediately.
 jest.mock('react-native/Libraries/Modal/Modal', () => {
   const { createElement, useEffect, useRef } = jest.requireActual<typeof import('react')>('react');
   function Modal(props: { visible?: boolean; onShow?: () => void; onDismiss?: () => void }) {
@@ -124,7 +124,7 @@ interface SheetProps {
 }
 type Sheet = new () => { props: SheetProps; render(): ReactNode };
 
-// Views that only native code can draw.
+// Native views.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
 jest.mock('expo-image', () => {
@@ -143,7 +143,7 @@ jest.mock('@gorhom/bottom-sheet', () => {
       this.props.onChange?.(index, 100, 0);
     }
 
-    /** At its first height. */
+    /** Renders the sheet at its initial height. */
     render() {
       const { createElement } = jest.requireActual<typeof import('react')>('react');
       const height = this.props.snapPoints[Math.max(0, this.props.index)];

@@ -1,6 +1,6 @@
-// Generates the native projects of both phones for each brand, once for the local services and once with the keys of
-// every vendor, in copies of the app. Nothing is compiled: it shows whether each library still finds its place, and
-// whether all is there that a store or a first start asks for.
+// Generates the iOS and Android projects of each brand in copies of the app: once without keys, for the local shop, and
+// once with the keys of all vendors. Then checks that the libraries are set up correctly, and that the projects contain
+// what the app stores and the first launch require. Nothing is compiled.
 import { execFile } from 'node:child_process';
 import {
   cpSync,
@@ -20,7 +20,7 @@ import { buildSettings } from '../config/build.settings';
 
 const run = promisify(execFile);
 
-/** Nothing may lead to the local shop once there are keys. */
+/** Replacements for all addresses of the local shop, which a build with keys must not contain. */
 const SERVICES = Object.fromEntries(
   Object.entries(buildSettings({}))
     .filter(([, value]) => /sandbox/i.test(value))
@@ -46,37 +46,37 @@ const FILES = {
   'certificate.pem': '-----BEGIN CERTIFICATE-----',
 };
 
-/** What is no part of the app, or made anew. */
+/** Files that aren't copied, because they are generated or not part of the app. */
 const MADE_HERE = ['.git', '.expo', 'node_modules', 'dist', 'build', 'coverage', 'test-results', 'ios', 'android'];
 
 const LIBRARIES = /@react-native-firebase|react-native-appsflyer|react-native-fbsdk-next/;
 
-/** An app without one of them is refused by Apple, or ended by iOS at the first question. */
+/** Permissions that need a usage description. Otherwise Apple rejects the app, or iOS kills it at the first request. */
 const REASONS = ['Camera', 'Microphone', 'PhotoLibrary', 'PhotoLibraryAdd', 'LocationWhenInUse', 'Motion'];
 
-/** What Android's project asks for, and what it takes away from its libraries. Google wants to know why. */
+/** Permissions in the Android project. Google requires a justification, so a library must not add others unnoticed. */
 const PERMISSIONS = [
   ...['INTERNET', 'CAMERA', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'VIBRATE'],
   ...['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'],
 ];
 const REFUSED_PERMISSIONS = ['RECORD_AUDIO', 'SYSTEM_ALERT_WINDOW', 'WRITE_SETTINGS'];
 
-/** Each needs a reason in the manifest that Apple reads. */
+/** System APIs that need a reason in the iOS privacy manifest. */
 const READ_BY_LIBRARIES = ['UserDefaults', 'FileTimestamp', 'SystemBootTime', 'DiskSpace'];
 
 const faults: string[] = [];
 
-/** Nothing for a file that wasn't generated: what it should hold is reported. */
+/** Returns an empty string for a missing file, so that its expected contents are reported as missing. */
 const textOf = (file: string) => (existsSync(file) ? readFileSync(file, 'utf8') : '');
 
-/** What the group of a pattern finds. */
+/** Returns the text of the pattern's group for each match. */
 const namesIn = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, name]) => name!);
 
-/** The value of a key in a property list of iOS. */
+/** Returns the value of a key in an iOS property list, including its tags. */
 const entry = (list: string, key: string) =>
   new RegExp(`<key>${key}</key>\\s*(<\\w+/>|<\\w+>[^<]*</\\w+>)`).exec(list)?.[1] ?? '';
 
-/** The settings that the script in the iOS project hands to the app. Xcode gives it variables of its own. */
+/** Runs the script that writes the app's settings during an iOS build, with the variables that Xcode sets. */
 async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
   const pods = join(project, 'ios', 'Pods');
   const output = join(project, 'ios', 'build');
@@ -90,12 +90,12 @@ async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
 
 async function generate(project: string, brand: string, withKeys: boolean) {
   const build = `${brand} ${withKeys ? 'with' : 'without'} keys`;
-  /** What belongs into each project, or exactly into those with keys. */
+  /** Reports `what` if it is missing although it is expected, or present although it isn't. */
   function check(what: string, isThere: boolean, expected = true) {
     if (isThere !== expected)
-      faults.push(`${build}: ${what} is ${isThere ? 'there, but has no place in this build' : 'missing'}.`);
+      faults.push(`${build}: ${what} is ${isThere ? 'present, but not expected in this build' : 'missing'}.`);
   }
-  /** The same for a list of which nothing may be missing or too much. */
+  /** Like `check`, for a list that must contain exactly the expected names. */
   function checkAll(what: string, found: string[], expected: string[]) {
     for (const name of new Set([...found, ...expected])) {
       check(`${what} ${name}`, found.includes(name), expected.includes(name));
@@ -125,34 +125,38 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     ?.replace('.xcodeproj', '');
   const ofIos = (...path: string[]) => textOf(join(project, 'ios', app ?? '', ...path));
   const appDelegate = ofIos('AppDelegate.swift');
-  check('The start of Firebase (iOS)', appDelegate.includes('FirebaseApp.configure()'), withKeys);
-  check('The start of AppsFlyer (iOS)', appDelegate.includes('AppsFlyerAttribution'), withKeys);
+  check('The initialisation of Firebase (iOS)', appDelegate.includes('FirebaseApp.configure()'), withKeys);
+  check('The initialisation of AppsFlyer (iOS)', appDelegate.includes('AppsFlyerAttribution'), withKeys);
 
   const asked = namesIn(appDelegate, /(.*)RedirectComponent\.applicationDidOpen/g);
   const isForPayments =
     asked.length > 0 && asked.every((condition) => condition.endsWith('hasPrefix("qav") == true && '));
-  check("The payment component's choice of links (iOS)", isForPayments);
+  check("The payment component's filter for links (iOS)", isForPayments);
 
   const infoPlist = ofIos('Info.plist');
   const hasScenes = infoPlist.includes('SceneDelegate') && !appDelegate.includes('startReactNative');
-  check('The start by scenes (iOS)', hasScenes);
-  check('The id of Facebook (iOS)', infoPlist.includes('FacebookAppID'), withKeys);
+  check('The scene delegate (iOS)', hasScenes);
+  check('The Facebook app id (iOS)', infoPlist.includes('FacebookAppID'), withKeys);
   check(
-    "The end of Firebase's own look at requests (iOS)",
+    "The setting that turns off Firebase's request monitoring (iOS)",
     entry(infoPlist, 'firebase_performance_instrumentation_enabled') === '<false/>',
     withKeys,
   );
   const reasons = [...REASONS, ...(withKeys ? ['UserTracking'] : [])];
-  checkAll('The reason for', namesIn(infoPlist, /<key>NS(\w+)UsageDescription<\/key>\s*<string>./g), reasons);
+  checkAll(
+    'The usage description for',
+    namesIn(infoPlist, /<key>NS(\w+)UsageDescription<\/key>\s*<string>./g),
+    reasons,
+  );
   for (const language of ['en', 'fr']) {
     const texts = ofIos('Supporting', `${language}.lproj`, 'InfoPlist.strings');
-    checkAll(`The reason (${language}) for`, namesIn(texts, /^NS(\w+)UsageDescription = "./gm), reasons);
+    checkAll(`The usage description (${language}) for`, namesIn(texts, /^NS(\w+)UsageDescription = "./gm), reasons);
   }
   const read = namesIn(ofIos('PrivacyInfo.xcprivacy'), /NSPrivacyAccessedAPICategory(\w+)/g);
-  checkAll('The reason for reading', read, READ_BY_LIBRARIES);
-  check('The right to push messages (iOS)', ofIos(`${app}.entitlements`).includes('aps-environment'));
+  checkAll('The privacy manifest entry for', read, READ_BY_LIBRARIES);
+  check('The entitlement for push notifications (iOS)', ofIos(`${app}.entitlements`).includes('aps-environment'));
   check('The build number (iOS)', entry(infoPlist, 'CFBundleVersion') === '<string>42</string>');
-  check('The answer on encryption (iOS)', entry(infoPlist, 'ITSAppUsesNonExemptEncryption') === '<false/>');
+  check('The encryption declaration (iOS)', entry(infoPlist, 'ITSAppUsesNonExemptEncryption') === '<false/>');
 
   const updates = ofIos('Supporting', 'Expo.plist');
   const isUpdated =
@@ -160,23 +164,23 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     entry(updates, 'EXUpdatesURL').includes(KEYS.UPDATES_URL) &&
     entry(updates, 'EXUpdatesCheckOnLaunch').includes('NEVER') &&
     entry(updates, 'EXUpdatesCodeSigningCertificate').includes('BEGIN CERTIFICATE');
-  check('The place of signed updates (iOS)', isUpdated, withKeys);
-  check('The deployment of updates (iOS)', updates.includes('<string>production-ios</string>'));
-  check('The build that updates are for (iOS)', entry(updates, 'EXUpdatesRuntimeVersion').includes(`${brand}.ca-`));
+  check('The configuration of signed updates (iOS)', isUpdated, withKeys);
+  check('The deployment name for updates (iOS)', updates.includes('<string>production-ios</string>'));
+  check('The runtime version for updates (iOS)', entry(updates, 'EXUpdatesRuntimeVersion').includes(`${brand}.ca-`));
 
   const written = await settingsByXcode(project, env);
   for (const [name, value] of Object.entries(buildSettings(env))) {
-    check(`The ${name} that was given (Xcode)`, written[name] === value);
+    check(`The correct value of ${name} (Xcode)`, written[name] === value);
   }
 
   const podfile = textOf(join(project, 'ios', 'Podfile'));
   const leftOut = /use_expo_modules!\(exclude: (.*)\)/.exec(podfile)?.[1] ?? '';
   check("Facebook's Expo module (iOS)", !leftOut.includes('react-native-fbsdk-next'), false);
-  check('The question for tracking (iOS)', !leftOut.includes('expo-tracking-transparency'), withKeys);
+  check('The module for the tracking permission (iOS)', !leftOut.includes('expo-tracking-transparency'), withKeys);
 
   const ofAndroid = (...path: string[]) => textOf(join(project, 'android', 'app', ...path));
   const gradle = ofAndroid('build.gradle');
-  check('The plugin of Firebase (Android)', gradle.includes('google-services'), withKeys);
+  check('The Firebase plugin (Android)', gradle.includes('google-services'), withKeys);
   check('The build number (Android)', /versionCode 42\b/.test(gradle));
 
   const sources = join(project, 'android', 'app', 'src', 'main', 'java');
@@ -185,16 +189,19 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   );
   const activity = textOf(join(sources, activityFile ?? ''));
   const onNewIntent = /fun onNewIntent\([^}]*/.exec(activity)?.[0] ?? '';
-  check('The latest link in the intent of the activity (Android)', onNewIntent.includes('setIntent(intent)'));
-  check("The payment component's links (Android)", onNewIntent.includes('AdyenCheckout.handleIntent(intent)'));
+  check("The update of the activity's intent for new links (Android)", onNewIntent.includes('setIntent(intent)'));
+  check(
+    'The forwarding of links to the payment component (Android)',
+    onNewIntent.includes('AdyenCheckout.handleIntent(intent)'),
+  );
   const isOldIntentDropped = /savedInstanceState != null.*forgetOpenedLink\(\)\n\s*super\.onCreate/.test(activity);
-  check('The check for links that were opened before (Android)', isOldIntentDropped);
+  check('The check for links that were already handled (Android)', isOldIntentDropped);
 
   const manifest = ofAndroid('src', 'main', 'AndroidManifest.xml');
   const setting = (name: string) =>
     new RegExp(`"expo\\.modules\\.updates\\.${name}" android:value="([^"]*)"`).exec(manifest)?.[1] ?? '';
   check(
-    'The choice between backup rules (Android)',
+    'The override of conflicting backup rules (Android)',
     /<application[^>]*tools:replace="[^"]*android:dataExtractionRules,android:fullBackupContent"/.test(manifest),
     withKeys,
   );
@@ -205,12 +212,15 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   const isFixed = ['resizeableActivity="false"', 'ALLOW_RESTRICTED_RESIZABILITY'].every((part) =>
     manifest.includes(part),
   );
-  check('The window of one size (Android)', isFixed);
+  check('The fixed window size (Android)', isFixed);
   const wanted = namesIn(manifest, /<uses-feature android:name="([^"]*)" android:required="false"/g);
-  check('The permission to have no camera (Android)', wanted.includes('android.hardware.camera'));
-  check('The icon of push messages (Android)', manifest.includes('@drawable/notification_icon'));
+  check('The declaration of the camera as optional (Android)', wanted.includes('android.hardware.camera'));
+  check('The notification icon (Android)', manifest.includes('@drawable/notification_icon'));
   checkAll('The permission', permissions(false), [...PERMISSIONS, ...(withKeys ? ['AD_ID'] : [])]);
-  checkAll('The refusal of', permissions(true), [...REFUSED_PERMISSIONS, ...(withKeys ? [] : ['AD_ID'])]);
+  checkAll('The removal of the permission', permissions(true), [
+    ...REFUSED_PERMISSIONS,
+    ...(withKeys ? [] : ['AD_ID']),
+  ]);
   check(
     'The place of signed updates (Android)',
     setting('ENABLED') === 'true' &&
@@ -239,7 +249,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
       names.some((name) => LIBRARIES.test(name)),
       withKeys,
     );
-    check(`The module that forgets web pages (${platform})`, (await linkedBy('resolve')).includes('WebDataModule'));
+    check(`The module that clears web data (${platform})`, (await linkedBy('resolve')).includes('WebDataModule'));
   }
 }
 

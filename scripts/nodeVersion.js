@@ -1,4 +1,4 @@
-// Plain script without any package, so that it runs with every Node there is.
+// Uses no packages or recent syntax, so that old versions of Node.js can run it and print the message.
 const wanted = require('../package.json').engines.node;
 
 const [major, minor, patch] = process.versions.node.split('.').map(Number);

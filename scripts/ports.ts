@@ -1,12 +1,12 @@
 import { createServer } from 'node:net';
 
-/** Ends the process with one plain sentence. */
+/** Prints the reason without a stack trace and ends the process. */
 export function refuse(reason: string): never {
   console.error(reason);
   process.exit(1);
 }
 
-/** The port that an environment variable chooses, or the usual one, once a server may listen there. */
+/** Returns the port set by an environment variable, or the default one. Ends the process if the port can't be used. */
 export async function claimPort(
   setting: string,
   given: string | undefined,
@@ -24,10 +24,12 @@ export async function claimPort(
       .listen(port);
   });
   if (failure === 'EACCES') {
-    refuse(`Port ${port} (${use}) is kept for administrators. Choose one from 1024 up: ${setting}=${usual}`);
+    refuse(`Port ${port} (${use}) requires administrator rights. Choose a port from 1024 up: ${setting}=${usual}`);
   }
   if (failure === 'EADDRINUSE') {
-    refuse(`Port ${port} (${use}) is taken. Stop what uses it, or choose another: ${setting}=${port + 10}`);
+    refuse(
+      `Port ${port} (${use}) is in use. Stop the program that uses it, or choose another port: ${setting}=${port + 10}`,
+    );
   }
   if (failure) refuse(`Port ${port} (${use}) can't be used: ${failure}`);
   return port;

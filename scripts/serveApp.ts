@@ -20,25 +20,25 @@ const TYPES: Record<string, string> = {
 
 export interface ServeOptions {
   dir: string;
-  /** 0 takes any free port. */
+  /** 0 selects any free port. */
   port: number;
   brand?: string;
   country?: string;
-  /** Settings that differ from those of the build. */
+  /** Overrides of the build's settings. */
   settings?: Record<string, string>;
-  /** Runs in the page before the app does. */
+  /** Script that runs in the page before the app. */
   script?: string;
 }
 
-/** Serves the bundled app as one of its four builds. */
+/** Serves the web bundle with the settings of one of the four builds. */
 export async function serveApp({ dir, port, brand, country, settings, script = '' }: ServeOptions) {
   const build = { ...buildSettings({ ...process.env, BRAND: brand, COUNTRY: country }), ...settings };
   const before = `window.__BUILD_SETTINGS__=${JSON.stringify(build)};${script}`.replaceAll('</', '<\\/');
-  // Read each time: a new bundle in the same folder has a new name.
+  // Read the file for every request, since a new build changes the names of the scripts in it.
   const page = () =>
     readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
 
-  // Compressed once, as on a real host: compressing per request would take longer than the transfer.
+  // Compress each file only once, like a real host. Compressing it again for each request would be slower than sending.
   const packed = new Map<string, Buffer>();
   const zipped = (file: string) => {
     const body = packed.get(file) ?? gzipSync(readFileSync(file));
@@ -50,7 +50,7 @@ export async function serveApp({ dir, port, brand, country, settings, script = '
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://app').pathname));
     const file = join(dir, path);
     if (path === '/' || path === '/index.html' || !existsSync(file) || !statSync(file).isFile()) {
-      // Any other address is one of the app's own: the app finds its screen.
+      // Addresses without a file extension belong to screens of the app, which handles the routing.
       if (extname(path) && path !== '/index.html') return response.writeHead(404).end();
       return response.writeHead(200, { 'content-type': TYPES['.html'] }).end(page());
     }

@@ -14,22 +14,22 @@ const answers = (address: string) =>
     () => false,
   );
 
-/** This machine as others on its networks see it. */
+/** Returns the machine's addresses in local networks. */
 const hostsInNetworks = () =>
   Object.values(networkInterfaces())
     .flatMap((addresses = []) => addresses)
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
     .map(({ address }) => address);
 
-/** The app's development server beside the local shop that it talks to. */
+/** Starts the app's development server and the local shop. */
 async function start() {
   const appPort = await claimPort('APP_PORT', process.env.APP_PORT, 'app', 8081);
   const sandboxPort = await claimPort('SANDBOX_PORT', process.env.SANDBOX_PORT, 'local shop', 8090);
   if (appPort === sandboxPort)
-    refuse(`APP_PORT and SANDBOX_PORT are both ${appPort}: app and local shop need one each.`);
+    refuse(`APP_PORT and SANDBOX_PORT are both ${appPort}. The app and the local shop need different ports.`);
 
   const sandbox = await startSandbox({ port: sandboxPort });
-  // Started directly rather than by npx, which doesn't forward the termination signal.
+  // Start the CLI directly, since npx doesn't forward termination signals.
   const command = ['--require', join(__dirname, 'endWithParent.js'), 'node_modules/expo/bin/cli'];
   const expo = spawn(process.execPath, [...command, 'start', '--web', '--port', String(appPort)], {
     stdio: 'inherit',
@@ -38,7 +38,7 @@ async function start() {
       SANDBOX_PORT: String(sandboxPort),
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
-      // Keeps Expo from downloading a debugger in the background, and complaining when it can't.
+      // Prevents Expo from downloading a debugger in the background and logging an error if the download fails.
       EXPO_UNSTABLE_HEADLESS: '1',
       EXPO_NO_WEB_SETUP: '0',
       BROWSER: process.env.BROWSER ?? 'none',
@@ -61,7 +61,7 @@ async function start() {
   };
   process.once('SIGINT', stop).once('SIGTERM', stop).once('SIGHUP', stop);
   expo.once('exit', async (code, signal) => {
-    if (isRunning && signal) console.error(`The app's server was ended by ${signal}.`);
+    if (isRunning && signal) console.error(`The app's server was stopped by ${signal}.`);
     const exitCode = code ?? (isRunning ? 1 : 0);
     isRunning = false;
     await sandbox.close();

@@ -32,7 +32,7 @@ const total: Result = { passed: 0, failures: [] };
 const unreliable: Failure[] = [];
 
 const JEST = 'node_modules/jest/bin/jest.js';
-// Without npx, which would leave test runners running when this script is ended.
+// Options for starting test runners directly with Node.js. With npx they would keep running if this script is killed.
 const ENDED_WITH_THIS = ['--require', join(__dirname, 'endWithParent.js')];
 
 function run(command: string, args: string[], output: 'inherit' | 'ignore' = 'inherit'): Promise<boolean> {
@@ -45,7 +45,7 @@ function run(command: string, args: string[], output: 'inherit' | 'ignore' = 'in
   });
 }
 
-/** Jest's workers share what is compiled, but at the first run each would compile the whole app by itself. */
+/** Fills Jest's transform cache. Without it, every worker would compile the whole app in the first run. */
 const compileForJest = () =>
   run(process.execPath, [...ENDED_WITH_THIS, JEST, 'src/app/phoneWalk.test.tsx', '--testNamePattern=^$'], 'ignore');
 
@@ -64,7 +64,7 @@ async function tests<Report>(title: string, args: string[], file: string, read: 
   try {
     result = read(JSON.parse(readFileSync(file, 'utf8')));
   } catch {
-    // Counted below.
+    // There is no report. The failure is counted below.
   }
   total.passed += result.passed;
   total.failures.push(...(ok || result.failures.length > 0 ? result.failures : [{ name: title }]));
@@ -75,7 +75,7 @@ function readUnitTests({ numPassedTests, testResults }: UnitReport): Result {
     const failed = assertionResults
       .filter((test) => test.status === 'failed')
       .map((test) => ({ name: `${name}: ${test.fullName}`, reason: test.failureMessages.join('\n') }));
-    // A file that can't be loaded has no tests to report.
+    // If a test file can't be loaded, it has no test results, so report the file itself.
     return status === 'failed' && failed.length === 0 ? [{ name, reason: message }] : failed;
   });
   return { passed: numPassedTests, failures };
@@ -106,7 +106,7 @@ function tell(outcome: string, { name, reason = '' }: Failure) {
 
 async function main() {
   try {
-    // The journeys come last: nobody should wait for them to learn this.
+    // Look for the browser now, so that a missing one is reported immediately and not after the other tests.
     process.env.CHROMIUM_PATH = findChromium();
   } catch (error) {
     console.error((error as Error).message);
@@ -122,8 +122,8 @@ async function main() {
   const journeys = 'test-results/journeys.json';
   await tests('Journeys in the browser', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
 
-  // Once more at the end, since the log in between is long.
-  unreliable.forEach((test) => tell('Passed only at the second try', test));
+  // Repeat the failures at the end, since the log is long.
+  unreliable.forEach((test) => tell('Passed only on the second attempt', test));
   total.failures.forEach((test) => tell('Failed', test));
   console.log(`\n${total.passed} passed, ${total.failures.length} failed`);
   process.exit(total.failures.length > 0 ? 1 : 0);

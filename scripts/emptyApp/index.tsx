@@ -9,7 +9,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
 
-// What every app of this kind carries before it does anything: the yardstick of the benchmark.
+// Baseline for the benchmark: an empty app with the libraries that every app of this kind needs.
 const greeting = createSlice({ name: 'greeting', initialState: 'Nothing to see', reducers: {} });
 const store = configureStore({ reducer: { greeting: greeting.reducer } });
 

@@ -4,7 +4,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 const repository = resolve(__dirname, '../..');
 const config = getDefaultConfig(__dirname);
 
-// The same packages and the same output as the app's own.
+// Use the packages and output settings of the real app.
 config.watchFolders = [resolve(repository, 'node_modules')];
 config.resolver.nodeModulesPaths = [resolve(repository, 'node_modules')];
 config.transformer.getTransformOptions = async () => ({

@@ -4,8 +4,8 @@ import { createFetching, createNetworking } from './network';
 import { createRenderer } from './renderer';
 
 /*
- * What an Android phone offers to the script of an app. Modules that aren't listed answer at once and with nothing,
- * also those that a real build would lack.
+ * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here exist, too,
+ * even if a real build lacks them. Their functions return undefined immediately.
  */
 
 const FRAME = { x: 0, y: 0, width: 412, height: 915 };
@@ -21,12 +21,12 @@ const CONSTANTS: Record<string, object> = {
   SourceCode: { scriptURL: 'assets://index.android.bundle' },
 };
 
-// Libraries look for them, but they belong to other systems, other apps or development builds.
+// Modules that must not exist. Libraries use them in development builds, in other apps or on other systems.
 const ABSENT = /^(EXDevLauncher|ExpoGo|ExpoObserve|PlatformLocalStorage|RNC_AsyncSQLiteDBStorage|.*Cxx)$/;
 
 const nothing = () => undefined;
 
-/** Has the given members, and makes every other one that is asked for. */
+/** Returns an object with the given members. Any other member is created with `make` at the first access. */
 const openEnded = (members: Record<string, any>, make: (name: string) => unknown) =>
   new Proxy(members, {
     get(known, name) {
@@ -96,7 +96,7 @@ interface Crash {
 }
 
 interface Watcher {
-  /** Something else can be seen. Until the splash screen has gone, nothing can. */
+  /** Called when the visible content changes. Nothing is visible until the splash screen is hidden. */
   onView: () => void;
   onCrash: (crash: Crash) => void;
   onLog: (...data: unknown[]) => void;
@@ -116,7 +116,7 @@ export function createDevice(appConfig: object, { onView, onCrash, onLog }: Watc
         config.iterations === -1 || setTimeout(onEnd, 250, { finished: true, value: config.toValue }),
     },
     NativeDOMCxx: { linkRootNode: () => ({}) },
-    // Empty: React Native's defaults hold.
+    // Keep React Native's default feature flags.
     NativeReactNativeFeatureFlagsCxx: {},
     NativeMicrotasksCxx: { queueMicrotask: (work: () => void) => queueMicrotask(work) },
     Networking: createNetworking(emit),
@@ -153,7 +153,7 @@ export function createDevice(appConfig: object, { onView, onCrash, onLog }: Watc
     ...{ performance, setTimeout, clearTimeout, setInterval, clearInterval, TextEncoder, TextDecoder, atob, btoa },
     requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
     cancelAnimationFrame: clearTimeout,
-    // The frameworks warn of much that stand-ins lack.
+    // Ignore warnings. The frameworks log many, since the simulated modules are incomplete.
     console: openEnded({ warn: nothing }, () => onLog),
     HermesInternal: { hasPromise: () => true },
     RN$Bridgeless: true,

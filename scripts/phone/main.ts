@@ -7,7 +7,7 @@ import type { AppOnPhone, PhoneStart } from './start';
 
 const PATIENCE_MS = 30_000;
 
-/** Opens an app as a phone does, and tells the process that asked for it when its content can be seen. */
+/** Starts an app like a phone, and sends the time until its content is visible to the parent process. */
 function open({ bundle, content, appConfig }: AppOnPhone) {
   const script = new Script(readFileSync(bundle, 'utf8'), { filename: bundle });
   const log: string[] = [];
@@ -27,12 +27,12 @@ function open({ bundle, content, appConfig }: AppOnPhone) {
       finish({ failure: `It crashed: ${extraData?.rawStack ?? message}\n${componentStack ?? ''}` }),
     onLog,
   });
-  // Release builds go on after them.
-  process.on('unhandledRejection', (reason) => onLog('Nobody caught', reason));
+  // Release builds keep running after an unhandled rejection.
+  process.on('unhandledRejection', (reason) => onLog('Unhandled rejection:', reason));
   process.on('uncaughtException', (error) => finish({ failure: `It crashed: ${error.stack}` }));
   setTimeout(() => {
     const texts = device.screen.texts().join(' | ');
-    const failure = `"${content}" never appeared. On the screen: ${texts || 'nothing'}. Its log:`;
+    const failure = `"${content}" never appeared. Texts on the screen: ${texts || 'none'}. Log:`;
     finish({ failure: [failure, ...log.slice(-30)].join('\n') });
   }, PATIENCE_MS);
 

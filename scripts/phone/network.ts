@@ -7,7 +7,7 @@ async function send(url: string, method: string, headers: Headers, body?: BodyIn
   return { url, status: answer.status, headers: [...answer.headers], data };
 }
 
-/** The module behind XMLHttpRequest. */
+/** Simulates the native module for XMLHttpRequest. */
 export const createNetworking = (emit: Emit) => ({
   clearCookies: (answer: (hadAny: boolean) => void) => answer(true),
   sendRequest(method: string, url: string, id: number, headers: Headers, body: { string?: string; base64?: string }) {
@@ -23,7 +23,7 @@ export const createNetworking = (emit: Emit) => ({
   },
 });
 
-/** The module behind fetch. */
+/** Simulates the native module for fetch. */
 export function createFetching(SharedObject: new () => object) {
   class NativeResponse extends SharedObject {
     answer!: Awaited<ReturnType<typeof send>>;

@@ -1,14 +1,14 @@
 interface View {
   name: string;
   props: Record<string, any>;
-  /** By which React knows the view; texts have none. */
+  /** Instance handle that React uses for events. Texts have none. */
   handle?: object;
   children: View[];
 }
 
 type SendEvent = (handle: object, type: string, event: object) => void;
 
-/** Stands in for the native renderer: keeps the tree of views, and tells each one that it fills the screen. */
+/** Simulates the native renderer. Stores the tree of views, and reports the screen's size as the size of each view. */
 export function createRenderer(
   { frame, insets }: { frame: Record<string, number>; insets: object },
   onDraw: () => void,

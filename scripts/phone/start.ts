@@ -1,5 +1,5 @@
-// Starts the phones' bundle in Node.js against the local shop, with stand-ins for what is native. It shows that the
-// script starts at all and comes to its first content; native code and the layout stay untried. It takes what this makes:
+// Runs the Android bundle in Node.js with simulated native modules and the local shop. Checks that the app starts and
+// shows its first content, but not its native code or layout. Create the bundle first:
 // npx expo export --platform android --no-bytecode --no-minify --output-dir dist/android
 import { fork } from 'node:child_process';
 import { readdirSync } from 'node:fs';
@@ -10,24 +10,24 @@ import { getConfig } from 'expo/config';
 import { startSandbox } from '../../sandbox/server';
 
 export interface AppOnPhone {
-  /** A plain script: Node.js can't run the phones' bytecode. */
+  /** Path of the bundle. It must be plain JavaScript, since Node.js can't run Hermes bytecode. */
   bundle: string;
-  /** The test id of what is there once the app has started. */
+  /** Test id of a view that appears when the app has started. */
   content: string;
   appConfig: object;
 }
 
-/** Milliseconds until something could be read, and until the content was there. */
+/** Milliseconds until the first text was visible, and until the view with the test id `content` was. */
 export interface PhoneStart {
   firstView: number;
   content: number;
 }
 
 const TIME_LIMIT_MS = 60_000;
-// Phones interpret their script, too, instead of making machine code of it.
+// Turn off JIT compilation, since phones interpret the script, too.
 const INTERPRETED = ['--no-opt', '--no-maglev', '--no-sparkplug'];
 
-/** One start of a freshly installed app, in a process of its own. */
+/** Starts a newly installed app once, in a separate process. */
 export function startOnPhone(app: AppOnPhone): Promise<PhoneStart> {
   return new Promise((done, fail) => {
     const execArgv = [...process.execArgv, ...INTERPRETED];
@@ -35,16 +35,18 @@ export function startOnPhone(app: AppOnPhone): Promise<PhoneStart> {
     phone.once('message', (result: PhoneStart | { failure: string }) =>
       'failure' in result ? fail(new Error(result.failure)) : done(result),
     );
-    phone.once('exit', (code) => fail(new Error(code === null ? 'It hung.' : 'Its process ended.')));
+    phone.once('exit', (code) =>
+      fail(new Error(code === null ? 'It did not respond within the time limit.' : 'Its process ended.')),
+    );
     phone.send(app);
   });
 }
 
-/** The script in what `expo export` made for Android. */
+/** Returns the path of the bundle in the output of `expo export` for Android. */
 export function bundleIn(dir: string): string {
   const folder = join(dir, '_expo/static/js/android');
   const name = readdirSync(folder).find((file) => file.endsWith('.js'));
-  if (!name) throw new Error(`${folder} holds no plain script: export it with --no-bytecode.`);
+  if (!name) throw new Error(`${folder} contains no plain script. Export it with --no-bytecode.`);
   return join(folder, name);
 }
 
