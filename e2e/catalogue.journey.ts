@@ -104,6 +104,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
     expect(shown).toEqual([...shown].sort((one, other) => other - one));
   };
   await expectDearestFirst();
+  expect(await place(page)).toBe(0);
 
   await tap(page.getByTestId('button-filter-plp'));
   const apply = page.getByTestId('button-apply-filters').last();

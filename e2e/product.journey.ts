@@ -59,3 +59,39 @@ test('whoever waits for a sold-out size gets a mail when it is back', async ({ p
   await request.post(`${sandboxAddress}/control/stock`, { data: { [sku]: 3 } });
   expect(await read('mail')).toContain(customer);
 });
+
+test('a wheel and a finger reach all of a product, and the sheet keeps its place behind another product', async ({
+  page,
+}) => {
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
+  const colors = page.getByTestId('scrollview-colors-pdp');
+  await expect(colors.getByRole('button')).toHaveCount(10);
+
+  const { y = 0 } = (await colors.boundingBox()) ?? {};
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: 320, y: y + 20 });
+  for (let x = 300; x > 100; x -= 20) await touch('touchMove', { x, y: y + 20 });
+  await touch('touchEnd');
+  await expect(colors.getByRole('button').last()).toBeInViewport({ ratio: 1 });
+
+  await page.mouse.move(195, 300);
+  await page.mouse.wheel(100, 0);
+  await expect(page.getByText('2/5', { exact: true })).toBeVisible();
+  await page.mouse.wheel(0, 100);
+  const strip = page.getByText('Selected for you').first().locator('..');
+  const tile = strip.getByRole('button').first();
+  await expect(async () => {
+    await page.mouse.wheel(0, 100);
+    await expect(tile).toBeInViewport({ ratio: 1, timeout: 300 });
+  }).toPass();
+
+  const place = async () => Math.round((await strip.boundingBox())?.y ?? 0);
+  const before = await place();
+  await tile.click();
+  await expect(page).not.toHaveURL(/10204003/);
+  await page.goBack();
+  await expect(page).toHaveURL(/10204003/);
+  await expect.poll(place).toBe(before);
+});
