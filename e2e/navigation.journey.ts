@@ -91,7 +91,10 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.reload();
   await expect(page).toHaveURL(/HomeScreen/);
   // Guests are invited to the rewards programme at each start.
-  await tap(page.getByTestId('button-close'));
+  const invitation = page.locator('[role=dialog][aria-modal=true]');
+  await expect(invitation).toBeVisible();
+  await page.goBack();
+  await expect(invitation).toBeHidden();
   await openProduct(page);
   // A picture that fills the page makes way for the product.
   const bag = page.getByTestId('header-button-bag-pdp');

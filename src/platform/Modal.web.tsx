@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 
+import { addOwnEntry } from './backKey';
 import { useWindowMovement } from './movement';
 import { TouchShield } from './TouchShield';
 
@@ -26,6 +27,7 @@ export function Modal({ children, ...props }: ModalProps) {
   const requestClose = useEffectEvent(() => (onRequestClose as (() => void) | undefined)?.());
   useEffect(() => {
     if (!visible) return undefined;
+    addOwnEntry();
     const close = () => requestClose();
     closers.push(close);
     return () => void closers.splice(closers.indexOf(close), 1);

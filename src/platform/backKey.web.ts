@@ -48,6 +48,11 @@ window.addEventListener('popstate', () => {
   }
 });
 
+/** For a window that opens: without an own entry, on the first screen, the button would leave the app. */
+export function addOwnEntry(): void {
+  if (!isOnOwnEntry()) window.history.pushState(OWN_ENTRY, '', address);
+}
+
 /** Only iPhones need that. */
 export const pressBackKey = (): void => undefined;
 
@@ -58,6 +63,6 @@ export function showPlace(place: string, canGoBack: boolean): void {
   parameters.delete('link');
   parameters.set('screen', place);
   address = `${pathname}?${parameters}`;
-  if (canGoBack && !isOnOwnEntry()) window.history.pushState(OWN_ENTRY, '', address);
-  else window.history.replaceState(window.history.state, '', address);
+  if (canGoBack) addOwnEntry();
+  window.history.replaceState(window.history.state, '', address);
 }
