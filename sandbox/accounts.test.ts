@@ -121,7 +121,7 @@ test('lets customers read only their own record, and refuses guests and expired 
   expect(expired).toMatchObject({ status: 401, body: { fault: { type: 'ExpiredTokenException' } } });
 });
 
-test('the shopper login refuses a missing, revoked or foreign token of the identity provider', async () => {
+test('the shopper login refuses missing and revoked identity tokens, and those of other customers', async () => {
   const { identity, userId } = await signIn('tier1@example.com');
   const login = (user: string, token: string) =>
     openShopperSession({ user, password: `kestrineemail${token}|${userId}` });

@@ -54,7 +54,7 @@ type SandboxOptions = {
   port?: number;
   tokenLifeSeconds?: number;
   delayMs?: number;
-  /** See `withGaps`. */
+  /** Seed for emptying optional fields of responses, see `withGaps`. 0 is off. */
   gaps?: number;
   /** Fields that `gaps` never empties. */
   whole?: WholeFields;

@@ -2,6 +2,6 @@
 export async function pressOnPaymentPage(url: string, button: 'Pay now' | 'Cancel') {
   const page = await (await fetch(url)).text();
   const [, link, result] = new RegExp(`href="([^"]*redirectResult=(\\w+))">${button}<`).exec(page) ?? [];
-  if (!link || !result) throw new Error(`No "${button}" on ${url}.`);
+  if (!link || !result) throw new Error(`The page ${url} has no button "${button}".`);
   return { link, result };
 }

@@ -47,7 +47,7 @@ export function openTestShop() {
         return { product, variant, sku: variant.sku };
       }
     }
-    throw new Error(`Nothing with the offer "${kind}".`);
+    throw new Error(`No matching product with the offer "${kind}" is in stock.`);
   }
 
   /** Creates a basket with the given sizes and returns its path. */

@@ -124,7 +124,7 @@ interface SheetProps {
 }
 type Sheet = new () => { props: SheetProps; render(): ReactNode };
 
-// Native views.
+// Native views, which can't be rendered in unit tests.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
 jest.mock('expo-image', () => {

@@ -60,8 +60,8 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   if (folder !== 'scenes' || (id !== 'kestrine' && id !== 'tovrin') || !scene || scene === 'knit-border') return undefined;
   const cast = CASTS[id][scene];
   return {
-    // Clothes on a rail can't be located by colour, since each of them appears several times.
     visibleDownTo: 0.615,
+    // Clothes on a rail can't be located by colour, since each of them appears several times.
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>

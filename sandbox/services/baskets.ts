@@ -65,7 +65,7 @@ function addItem(world: World, basket: Basket, item: Record<string, unknown>) {
   const { variant, product } = requireVariant(world, sku);
   const giftCard = isGiftCard(product) ? giftTexts(item) : undefined;
   if (variant.cardType === 'EGC' && !/^\S+@\S+$/.test(giftCard?.c_giftCardToEmail ?? '')) {
-    throw shopFault(400, 'InvalidPropertyValueException', '"c_giftCardToEmail" is no e-mail address.');
+    throw shopFault(400, 'InvalidPropertyValueException', '"c_giftCardToEmail" is not a valid e-mail address.');
   }
   // Adding a size again increases the quantity of its line. Gift cards with a recipient always get a line of their own.
   const present = giftCard ? undefined : basket.lines.find((line) => line.sku === sku);
@@ -98,7 +98,7 @@ const CHANGES: Record<string, (value: unknown, basket: Basket, world: World, rea
         throw shopFault(400, 'LoyaltyPointsException', 'The customer has fewer points.');
       }
       if (addUp(world, basket, reader).forPoints <= toCents(dollars)) {
-        throw shopFault(400, 'LoyaltyPointsException', 'The basket is worth less.');
+        throw shopFault(400, 'LoyaltyPointsException', 'The value of the basket is too low for these points.');
       }
     }
     basket.pointsToSpend = points;
@@ -163,7 +163,7 @@ const baskets: SandboxService = async (app, { world }) => {
     async (request) => {
       const { basket, reader } = ownBasket(request, world);
       if (!/^\S+@\S+$/.test(String(request.body?.email))) {
-        throw shopFault(400, 'InvalidPropertyValueException', '"email" is no e-mail address.');
+        throw shopFault(400, 'InvalidPropertyValueException', '"email" is not a valid e-mail address.');
       }
       return answerBasket(world, basket, reader);
     },

@@ -20,7 +20,7 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
 
   app.post<{ Body: Record<string, unknown> | undefined }>('/gcf/notifyMe', (request, reply) => {
     const { email, skus } = request.body ?? {};
-    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email)) throw bad('"email" is no e-mail address.');
+    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email)) throw bad('"email" is not a valid e-mail address.');
     if (!Array.isArray(skus) || !skus.length) throw bad('"skus" must list at least one size.');
     const wanted = skus.map((sku) => world.catalogue.variantBySku.get(String(sku)));
     // Accept only sizes that are sold out and will be restocked.

@@ -37,7 +37,7 @@ const control: SandboxService = async (app, { world, settings, serviceNames }) =
     for (const [name, value] of Object.entries(body)) {
       const kind = Object.hasOwn(KINDS, name) && KINDS[name as keyof SandboxSettings];
       if (!kind) throw new Refusal(400, { message: `No setting "${name}".` });
-      if (!kind(value)) throw new Refusal(400, { message: `"${name}" has the wrong form.` });
+      if (!kind(value)) throw new Refusal(400, { message: `"${name}" has the wrong type.` });
     }
     const { down = [], unreachable = [], silent = [] } = body as Partial<SandboxSettings>;
     const unknown = [...down, ...unreachable, ...silent].find((name) => !serviceNames.includes(name));

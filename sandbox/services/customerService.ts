@@ -32,7 +32,8 @@ const customerService: SandboxService = async (app, { world }) => {
     const form = new Map([...parts].map(([, name, value]) => [name, value]));
     const names = ['note', 'os', 'osVersion', 'device'];
     const fields = names.map((name, position) => [name, form.get(`entry.${position + 1}`)] as const);
-    if (fields.some(([, value]) => value === undefined)) throw new Refusal(400, { message: 'Four fields are needed.' });
+    if (fields.some(([, value]) => value === undefined))
+      throw new Refusal(400, { message: 'The form must have four fields.' });
     addRecord(world.records, 'feedback', Object.fromEntries(fields));
     return reply.code(204).send();
   });
@@ -59,7 +60,7 @@ ${link(`tel:${phone}`, say('Call customer service', 'Appeler le service à la cl
 ${link(`mailto:service@${site}.example`, say('Write to customer service', 'Écrire au service à la clientèle'))}
 ${link(`${addressOf(request)}/web/${site}/${place}/kst-FAQ.html`, say('Questions and answers', 'Questions et réponses'))}
 <script>
-// Inside the app's browser version the page is a frame: the app decides about each link.
+// In browsers the app shows this page in an iframe. Send clicked links to the app, which decides how to open them.
 if (parent !== window) addEventListener('click', (event) => {
   const link = event.target.closest('a');
   if (!link) return;

@@ -71,7 +71,7 @@ const gateway: SandboxService = async (app, { world, settings }) => {
   });
 
   app.post<{ Body: { userEmail?: string; source?: string } | undefined }>('/newsletter', async ({ body }) => {
-    check(/^\S+@\S+$/.test(body?.userEmail ?? ''), 'userEmail is no e-mail address.');
+    check(/^\S+@\S+$/.test(body?.userEmail ?? ''), 'userEmail is not a valid e-mail address.');
     check(body?.source, 'source is missing.');
     addRecord(world.records, 'newsletter', { ...body });
     return { success: true };

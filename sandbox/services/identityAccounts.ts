@@ -42,7 +42,7 @@ const identityAccounts: SandboxService = async (app, provider) => {
       const brand = BRAND_CODES.find((code) => code === input.brand);
       const country = input.country;
       const wrong =
-        (!/^\S+@\S+$/.test(email) && 'emailAddress is no e-mail address.') ||
+        (!/^\S+@\S+$/.test(email) && 'emailAddress is not a valid e-mail address.') ||
         (typeof input.password !== 'string' && 'password is missing.') ||
         (!brand && 'brand is unknown.') ||
         (country !== 'CA' && country !== 'US' && 'country is unknown.') ||

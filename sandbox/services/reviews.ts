@@ -108,7 +108,7 @@ const reviews: SandboxService = async (app, { world }) => {
     if (!contentId) throw bad('"contentId" is missing.');
     const isVote =
       feedbackType === 'helpfulness' ? vote === 'Positive' : feedbackType === 'inappropriate' && vote === '';
-    if (!isVote) throw bad('"feedbackType" and "vote" don’t go together.');
+    if (!isVote) throw bad('This combination of "feedbackType" and "vote" is invalid.');
     addRecord(world.records, 'review-vote', { contentId, feedbackType });
     return {};
   });

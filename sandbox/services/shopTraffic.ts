@@ -11,7 +11,8 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     const { body = {} } = request;
     for (const [sku, stock] of Object.entries(body)) {
       if (!world.catalogue.variantBySku.has(sku)) throw new Refusal(404, { message: `No size "${sku}".` });
-      if (!Number.isInteger(stock) || stock < 0) throw new Refusal(400, { message: 'Stock is a whole number.' });
+      if (!Number.isInteger(stock) || stock < 0)
+        throw new Refusal(400, { message: 'The stock must be a whole number from 0 up.' });
       setStock(world, sku, stock, addressOf(request));
     }
     return body;
@@ -22,7 +23,8 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     '/customer',
     async ({ body = {} }) => {
       const { email = '', firstName = 'Priya', lastName = 'Raman' } = body;
-      if (!email || findCustomer(world.customers, email)) throw new Refusal(409, { message: 'Give a new e-mail.' });
+      if (!email || findCustomer(world.customers, email))
+        throw new Refusal(409, { message: 'The e-mail address is missing or already registered.' });
       return { id: addCustomer(world.customers, { email: email.toLowerCase(), firstName, lastName }).id };
     },
   );

@@ -53,7 +53,7 @@ export function takeGoods(
   if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
-/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Can be called again. */
+/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Has no effect the second time. */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {

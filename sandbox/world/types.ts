@@ -114,7 +114,7 @@ export type Category = {
   name: Text;
   /** Undefined for the root category. */
   parentId?: string;
-  /** Hidden categories can be opened only by id. */
+  /** False for hidden categories, which can be opened only by id. */
   isInMenu: boolean;
   childIds: string[];
 };
