@@ -3,8 +3,8 @@
 const { readFileSync } = require('node:fs');
 
 /**
- * Returns the process id of the parent. npm starts scripts in a shell, which keeps running on Linux after npm has ended.
- * Therefore the result is npm's id if the parent is a shell.
+ * Returns the process id of the parent. npm starts scripts in a shell, which keeps running on Linux after npm has
+ * ended. Therefore the result is npm's id if the parent is a shell.
  */
 function whoStartedThis() {
   try {

@@ -18,7 +18,7 @@ function metresBetween(a: Place, b: Place): number {
 }
 type Place = { latitude: number; longitude: number };
 
-/** Returns the position of a town with a store, or of the store whose postal code shares the longest start with `text`. */
+/** Returns the position of a town with a store, or of the store whose postal code matches the start of `text` best. */
 function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
   const plain = (value: string) =>
     value

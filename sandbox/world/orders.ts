@@ -53,7 +53,7 @@ export function takeGoods(
   if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
-/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Has no effect the second time. */
+/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Repeating it has no effect. */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {
