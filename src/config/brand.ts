@@ -15,5 +15,5 @@ export function getBrandForDisplay(): 'Kestrine' | 'Tovrin' {
   return isTovrin() ? 'Tovrin' : 'Kestrine';
 }
 
-/** What every address of the brand's web site contains. */
+/** The text that every URL of the brand's web site contains. */
 export const getBrandSite = (): string | undefined => getBuildSetting('BRAND_SITE');

@@ -13,7 +13,7 @@ it.each([
     { brand: 'tovrin', country: 'us', language: 'fr-CA' },
     ['Tovrin', 'US', 'USD', 'en_US', 'en-US', 'ca', 'FF_SYTE_TOVRIN_US'],
   ],
-] as const)('answers for the build and device %o', (build, answers) => {
+] as const)('derives brand, country, currency and locales from build and device %o', (build, answers) => {
   inBuild(build, () => {
     const brand = require('./brand') as typeof import('./brand');
     const country = require('./country') as typeof import('./country');

@@ -2,7 +2,7 @@ import { readBuildSettings } from '@/platform/settings';
 
 const settings: Readonly<Record<string, string>> = readBuildSettings();
 
-/** A setting that is fixed for this build; nothing when the build doesn't have it. */
+/** The value of a build setting, or undefined if this build doesn't define the setting. */
 export function getBuildSetting(name: string): string | undefined {
   return Object.hasOwn(settings, name) ? settings[name] : undefined;
 }

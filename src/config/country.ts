@@ -22,7 +22,7 @@ export function getCurrency(): Currency {
 
 const US_APPLICATIONS = ['com.ostrell.tovrin.us', 'com.ostrell.kestrine.us'];
 
-/** The country in constants, flag names and requests. Test builds add a suffix to the id of their application. */
+/** The build's country. `includes` is needed because test builds add a suffix to their application id. */
 export const COUNTRY: Country = US_APPLICATIONS.some((id) => getBuildSetting('APP_ID')?.includes(id))
   ? Countries.USA
   : Countries.Canada;

@@ -2,11 +2,11 @@ import { os } from '@/platform/os';
 
 import { getBuildSetting } from './buildSettings';
 
-/** Early adopters get the staging deployment of the over-the-air updates, all others production. */
+/** The key for over-the-air updates: beta users get the staging deployment, all others production. */
 export function deploymentKey(isBetaUser: boolean): string | undefined {
   const deployment = isBetaUser ? 'STAGING' : 'PRODUCTION';
   return getBuildSetting(`CODEPUSH_KEY_${deployment}_${os.toUpperCase()}`);
 }
 
-/** "true" for early adopters; any other text counts as no. */
+/** Storage key. The value is "true" for beta users; any other value means false. */
 export const BETA_USER_KEY = 'IS_BETA_USER';

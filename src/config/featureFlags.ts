@@ -25,12 +25,12 @@ export const FeatureFlags = {
   AdyenKlarna: 'FF_ADYEN_KLARNA',
   AdyenApplePay: 'FF_ADYEN_APPLE_PAY',
 
-  // Always on: `store/featureFlags` sees to it, whatever the services say.
+  // Always on: `store/featureFlags` overrides the remote values of these flags.
   LoyaltyVersion2: 'FF_LOYALTY_V2',
   GoogleLogin: 'FF_GOOGLE_LOGIN',
   GoogleLoginAndroid: 'FF_GOOGLE_LOGIN_ANDROID',
 
-  // These do nothing. To switch off a way to pay, take the `Adyen…` flag above.
+  // These flags have no effect. To switch off a payment method, use its `Adyen…` flag above.
   PayPal: 'FF_PAYPAL',
   Klarna: 'FF_KLARNA',
   ApplePay: 'FF_APPLE_PAY',
@@ -52,18 +52,18 @@ export const NotifyMeFeatureFlag = `FF_NOTIFY_ME_${BRAND}_${COUNTRY}`;
 export const BopisFeatureFlag = `FF_BOPIS_${COUNTRY}`;
 export const PickUpInStoreFeatureFlag = `FF_PICKUPINSTORE_${COUNTRY}`;
 
-// Only `store/older` asks for these: no screen changes with them.
+// Only `store/older` reads these flags. They change no screen.
 export const SytePopupFeatureFlag = `FF_SYTE_POPUP_${BRAND}_${COUNTRY}`;
 export const EnableWishlistInCartFeatureFlag = `FF_ENABLE_WISHLIST_IN_CART_${COUNTRY}`;
 
-// These do nothing, either.
+// These flags have no effect either.
 export const NotifyMeToastFeatureFlag = `FF_NOTIFY_ME_TOAST_${BRAND}_${COUNTRY}`;
 export const OneClickCheckoutFeatureFlag = `FF_ONE_CLICK_CHECKOUT_${COUNTRY}`;
 export const KlarnaFeatureFlag = `FF_KLARNA_${COUNTRY}`;
 
 /**
- * Whether a feature is on, for everybody or for this platform. A platform's own entry can only
- * switch a feature on: a false one leaves the plain entry in force.
+ * Whether a feature is on for all platforms or for this one. A flag for one platform (`NAME_IOS`) can only switch a
+ * feature on: if it is false, the general flag still applies.
  */
 export function isFeatureActive(flags: FlagMap, name: string): boolean {
   return flags[`${name}_${os.toUpperCase()}`] === true || flags[name] === true;

@@ -2,7 +2,7 @@ import { getItem, setItem } from '@/platform/keyValueStore';
 
 import { localStorage } from './localStorage';
 
-it('keeps values as JSON', async () => {
+it('stores values as JSON and rejects stored text that is not JSON', async () => {
   await localStorage.setItem('word', 'abc');
   expect(await getItem('word')).toBe('"abc"');
   expect(await localStorage.getItem('word')).toBe('abc');

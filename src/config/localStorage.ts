@@ -3,8 +3,8 @@ import * as keyValueStore from '@/platform/keyValueStore';
 type Store = Pick<typeof keyValueStore, 'getItem' | 'setItem' | 'removeItem'>;
 
 /**
- * Values as JSON over the key-value store. Tokens and ids are plain texts there: read those from
- * the key-value store itself.
+ * Stores values as JSON in the key-value store. Tokens and ids are stored as plain text, not as JSON: read them
+ * from the key-value store directly.
  */
 export class LocalStorage {
   constructor(private readonly store: Store) {}

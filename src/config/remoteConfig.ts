@@ -6,7 +6,7 @@ import { LogService } from '@/runtime/LogService';
 
 import { allBuildSettings, getBuildSetting } from './buildSettings';
 
-/** Names under which the remote configuration holds the settings. */
+/** Names of the settings in the remote configuration. */
 export const RemoteConfigKeys = {
   OCAPI_BASE_URL: 'OCAPI_BASE_URL',
   OCAPI_CLIENT_ID: 'OCAPI_CLIENT_ID',
@@ -33,14 +33,14 @@ export const RemoteConfigKeys = {
   APPLE_MERCHANT_ID: 'APPLE_MERCHANT_ID',
   APPLE_PAY_MERCHANT_NAME: 'APPLE_PAY_MERCHANT_NAME',
 
-  // Nothing reads these: leave them empty, since every phone is sent all values.
+  // Unused. Leave these secrets empty in the remote configuration, because every device receives all values.
   SFID_CLIENT_KEY: 'SFID_CLIENT_KEY',
   SFID_CLIENT_SECRET: 'SFID_CLIENT_SECRET',
   SIGNIFYD_SERVER_NAME: 'SIGNIFYD_SERVER_NAME',
   SIGNIFYD_SERVER_API_KEY: 'SIGNIFYD_SERVER_API_KEY',
 } as const;
 
-/** Flag name → value, as the gateway lists them: texts such as "true". */
+/** Flag values by name, as the gateway returns them: strings such as "true". */
 export type FlagList = Readonly<Record<string, unknown>>;
 
 const FLAG_CACHE_KEY = 'featureFlags';
@@ -49,7 +49,7 @@ const FLAG_CACHE_LIFE = 4 * 60 * 60 * 1000;
 interface Helpers {
   /** Requests the flag list from the gateway. */
   fetchFlagList: () => Promise<FlagList>;
-  /** Shows an error about a missing setting. */
+  /** Shows the customer an error because a required setting is missing. */
   reportMissingValue: () => void;
 }
 
@@ -64,7 +64,9 @@ export const getStringValue = (key: string): string => service.getValue(key).asS
 export const getNumberValue = (key: string): number => service.getValue(key).asNumber();
 export const getBooleanValue = (key: string): boolean => service.getValue(key).asBoolean();
 
-/** The remote value of a setting, else that of the build (under its own name there), else "". */
+/**
+ * The remote value of a setting. Falls back to the build setting, which can have another name, and then to "".
+ */
 export function getSetting(remoteKey: string, buildName: string = remoteKey): string {
   return getStringValue(remoteKey) || (getBuildSetting(buildName) ?? '');
 }
@@ -77,7 +79,7 @@ export function getConfigValue(key: string): string {
   throw new Error('Something Went Wrong');
 }
 
-/** Milliseconds for which fetched values count as fresh. */
+/** How long fetched values stay fresh, in milliseconds. */
 const fetchInterval = () => Number.parseInt(getBuildSetting('REMOTE_FETCH_CACHE') ?? '', 10) || 0;
 
 async function fetchSettings(): Promise<void> {
@@ -102,8 +104,8 @@ let running: Promise<void> | undefined;
 let hasArrived = false;
 
 /**
- * Resolves when this run's remote values have been fetched, including the secrets that a sign-in needs.
- * A call after a failure fetches again; rejects when that fails too.
+ * Resolves when the remote values have been fetched since launch. A sign-in needs this, because cached values can lack
+ * the secrets. Rejects if the request fails; the next call then fetches again.
  */
 export function remoteSettings(): Promise<void> {
   if (hasArrived) return Promise.resolve();
@@ -117,16 +119,16 @@ export function remoteSettings(): Promise<void> {
   return running;
 }
 
-/** For start-up: uses the values cached by an earlier run while they are fresh. */
+/** For start-up: doesn't wait for the network if the values cached by an earlier launch are still fresh. */
 export async function settingsForStart(): Promise<void> {
   service.setMinimumFetchInterval(fetchInterval());
   const arriving = remoteSettings();
   if (!(await service.activateKept())) return arriving;
-  // Ignore a failure here: `remoteSettings` fetches again when a value is needed.
+  // Ignore a failure here: the next call of `remoteSettings` fetches again.
   arriving.catch(() => undefined);
 }
 
-/** Fetches the remote values unless they are fresh. When that fails, the app goes on with those that it has. */
+/** Fetches the remote values unless they are fresh. Never rejects: after a failure the current values stay. */
 export const initializeAppConfig = (): Promise<void> => fetchSettings().catch(() => undefined);
 
 let listed: FlagList | undefined;
@@ -137,7 +139,7 @@ export async function initializeAppFeatureFlags(): Promise<void> {
   service.setDefaults(getDefaults(listed));
 }
 
-/** The listed flags with the values that are in force. */
+/** The current values of all feature flags. Remote values override those of the gateway's list. */
 export async function getFeatureFlags(): Promise<Record<string, boolean>> {
   const list = listed ?? (await loadFlagList());
   const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));
@@ -151,7 +153,7 @@ function getDefaults(flags: FlagList): Record<string, string> {
 
 async function loadFlagList(): Promise<FlagList> {
   const cached = await loadFlagsFromCache();
-  // Don't use the cache while it says "maintenance": the shop may be open again by now.
+  // Don't use a cached list with the maintenance flag set: the maintenance may be over.
   const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
   if (cached && !wasClosed) return cached;
   if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');

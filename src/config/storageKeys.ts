@@ -1,6 +1,6 @@
 /**
- * Keys of the key-value store. Signing out removes all of them but those that contain "NODELETE":
- * give this prefix to what must never come back, such as a notice that was already shown.
+ * Keys of the key-value store. Signing out removes every key that doesn't contain "NODELETE". Use this prefix for
+ * values that must survive a sign-out, such as the mark that a notice has been shown.
  */
 export const StorageKeys = {
   UID: 'UID',
@@ -8,7 +8,7 @@ export const StorageKeys = {
   OCAPIAuthorizationToken: 'SF_Authorization',
   OCAPIRefreshToken: 'SF_Authorization_Refresh',
   OCAPICustomerId: 'ocapi_customer_id',
-  /** Whose the tokens are. Signing out removes it by itself, after them. */
+  /** The customer to whom the stored tokens belong. Signing out removes this key last, after the tokens. */
   SessionOwner: 'NODELETE_sessionOwner',
   LoyaltyStatus: 'loyaltyStatus',
   FirstAccessDate: 'NODELETE_dateFirstAccess',
@@ -34,21 +34,23 @@ export const StorageKeys = {
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   SubscriberKey: 'subscriberKey',
-  /** There until web pages inside the app have forgotten who has signed out. */
+  /** Set on sign-out, until the cookies and storage of the app's web views have been cleared. */
   WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
-  /** There until the identity provider has ended the session of who has signed out. */
+  /** Refresh token of a signed-out customer, kept until the identity provider has ended the session. */
   IdentitySessionToEnd: 'NODELETE_identitySessionToEnd',
-  /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
+  /**
+   * The customer's id is appended. The order survives a sign-out, so that the customer finds it at the next sign-in.
+   */
   OrderInProgress: 'NODELETE_orderInProgress_',
-  /** The customer who was last sent to a payment page. */
+  /** Id of the customer who was last sent to a payment page. */
   AtPaymentPage: 'NODELETE_atPaymentPage',
   /** The link that last launched the app from a payment page. */
   EndedPaymentLink: 'NODELETE_endedPaymentLink',
-  /** Of older versions of the app. */
+  /** Written by older versions of the app. */
   FormerOrderInProgress: 'orderInProgress',
   BazaarVoiceFeedbackData: 'bazaarVoiceFeedbackData',
 
-  // Nothing is kept under these.
+  // Unused keys.
   UserCredentials: 'user_credentials',
   LoyaltyMemberId: 'memberId',
   LoyaltyPopupDisabled: 'NODELETE_loyaltyPopupDisabled',

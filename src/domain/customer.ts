@@ -20,23 +20,23 @@ export interface PersonalInfo {
   birthMonth?: number | '';
   birthYear?: number | '';
   gender?: GenderOptions;
-  /** Language of letters and e-mails, such as "fr_CA". The app's own may be another one. */
+  /** Language for letters and e-mails, such as "fr_CA". May differ from the app's language. */
   locale: string;
-  /** Text messages of this brand. */
+  /** True if the customer receives text messages from this brand. */
   smsSubscription: boolean;
-  /** Numbers subscribed to marketing messages, if the customer's record tells them. */
+  /** Phone numbers subscribed to marketing messages. Missing if the customer's record doesn't contain them. */
   SmsSubscriptionNumbers?: string[];
   loyaltyMemberNumber?: string;
 }
 
 /** An address of the customer's address book. */
 export interface SavedAddress extends AddressFormRecord {
-  /** "" for one that isn't saved yet. */
+  /** "" if the address isn't saved yet. */
   address_id: string;
   preferred: boolean;
 }
 
-/** A way to pay that the shop keeps for the customer. */
+/** A payment method that is saved in the customer's account. */
 export interface SavedPaymentInstrument {
   payment_instrument_id: string;
   payment_card?: {
@@ -46,11 +46,11 @@ export interface SavedPaymentInstrument {
     expiration_year?: number;
     holder?: string;
   };
-  /** JSON text: what the payment component offers this customer. Read from the last instrument only. */
+  /** JSON text with the payment methods for this customer. The app reads it from the last instrument only. */
   c_adyenPaymentMethods?: string;
 }
 
-/** The customer's key at the CRM, kept under "subscriberKey". */
+/** Identifies the customer in the CRM. Stored on the device under "subscriberKey". */
 export interface SubscriberKeyRecord {
   CustomerID: string;
   Email: string;

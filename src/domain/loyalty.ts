@@ -1,9 +1,9 @@
-/** The tiers as the programme spells them, the lowest first. */
+/** Tier names of the loyalty programme, lowest first. */
 export const LOYALTY_TIERS = { TIER_1: 'Tier 1', TIER_2: 'Tier 2', TIER_3: 'Tier 3' } as const;
 
 export const DiscountType = { AMOUNT: 'AMOUNT', PERCENTAGE: 'PERCENTAGE' } as const;
 
-/** The activities of the programme, as it spells them. Not all of them earn points today. */
+/** Names of activities in the loyalty programme. Some no longer earn points. */
 export const WaysToEarnPoints = {
   CREATE_ACCOUNT: 'CreateAccount',
   SUBSCRIBE: 'Subscribe',
@@ -17,15 +17,15 @@ export const WaysToEarnPoints = {
   SMS_OPT_IN: 'smsOptIn',
 } as const;
 
-// What tells codes apart, in letters of any case: those by which points pay for a part of the bag, and birthday gifts.
+// Promo codes that contain one of these texts, in any case, are redeemed points or birthday gifts.
 export const CASH_OFF_PROMO_IDENTIFIER = 'cashoff';
 export const BDAY_PROMO_IDENTIFIER = 'bday';
 
 /** A reward that the member may use now. */
 export interface EligibleReward {
-  /** Promo code, and what the barcode for the till holds. */
+  /** Promo code. Also the content of the barcode that stores scan. */
   id?: string;
-  /** Short description. Words in it tell what kind of reward it is. */
+  /** Short description. The app derives the kind of reward from words in this text. */
   text?: string;
   desc?: string;
   discountType?: keyof typeof DiscountType;
@@ -38,7 +38,7 @@ export interface EligibleReward {
   finePrintLine2?: string;
 }
 
-/** What a member has done once and for all, some of it per brand. */
+/** One-time activities of a member. Some are tracked per brand. */
 export type LoyaltyActivity =
   | 'downloadedAppKST'
   | 'downloadedAppTOV'
@@ -51,7 +51,7 @@ export type LoyaltyActivity =
   | 'birthdayInTwoWeeks';
 export type LoyaltyActivities = Partial<Record<LoyaltyActivity, boolean>>;
 
-/** The record as the shop keeps it with the customer. Any part may be missing or null. */
+/** The customer's loyalty record in the shop. Any field may be missing or null. */
 export interface LoyaltyRecord {
   qualifying?: { level?: string; points?: { balance?: number } };
   nonQualifying?: { points?: { balance?: number } };
@@ -65,7 +65,7 @@ export interface LoyaltyRecord {
 export interface PointsEntry {
   /** One of the programme's fixed texts, in the member's language. */
   name: string;
-  /** Below 0 when points were taken. */
+  /** Negative if points were deducted. */
   rewardPoints: number;
   /** MM/DD/YYYY in every language. */
   date?: { formattedShortDate?: string };

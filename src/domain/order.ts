@@ -3,10 +3,10 @@ import type { PaymentMethodList } from '@/platform/payment/paymentTypes';
 
 import type { Basket, BasketLine, Shipment } from './basket';
 
-/** Ways to pay that go through the payment component. */
+/** Payment methods that the payment component handles. */
 export type PaymentMethodId = (typeof PaymentTypes)[Exclude<keyof typeof PaymentTypes, 'GiftCard'>];
 
-/** Those that are known by a name and a logo of their own. */
+/** Payment methods with their own name and logo: all except credit cards. */
 export type WalletId = Exclude<PaymentMethodId, typeof PaymentTypes.CreditCard>;
 
 export type { PaymentAction as RedirectAction, PaymentData } from '@/platform/payment/paymentTypes';
@@ -27,17 +27,17 @@ export interface ShopOrder extends Pick<
   | 'c_loyaltyV2PointsEarned'
 > {
   order_no: string;
-  /** `OrderStatus.FAILED` when it was refused or cancelled. */
+  /** `OrderStatus.FAILED` if the payment was refused or the order was cancelled. */
   status: string;
   /** One of `OrderPaymentStatus`. */
   payment_status?: string;
   creation_date?: string;
-  /** `SignifydPolicyStatus.REJECTED` when the fraud check has stopped it. */
+  /** `SignifydPolicyStatus.REJECTED` if the fraud check has rejected the order. */
   c_SignifydPolicy?: string;
   c_Adyen_paymentMethod?: string;
-  /** The device that has ordered, as the fraud check knows it. */
+  /** The fraud check's id of the device that placed the order. */
   c_SignifydOrderSessionId?: string;
-  /** Why it has failed: a code of the payment processor, or a text. */
+  /** Reason for a failure: an error code of the payment processor, or a text. */
   c_appError?: string;
 }
 
@@ -45,13 +45,13 @@ interface PastOrderLine extends BasketLine {
   price_adjustments?: (NonNullable<BasketLine['price_adjustments']>[number] & {
     applied_discount?: { _type?: string };
   })[];
-  /** JSON text of a list of `{ statusID, trackingNumber }`, the newest first. */
+  /** JSON text with a list of `{ statusID, trackingNumber }`, newest first. */
   c_OMNIStatuses?: string;
-  /** JSON text of a record whose first key is the number of the receipt that a returned line stood on. */
+  /** Returned lines only: JSON text with an object whose first key is the number of the original receipt. */
   c_OMNIRefundDetail?: string;
 }
 
-/** An order of the customer's history, from the app, the website or a store. */
+/** An order in the customer's history. It may come from the app, the website or a store. */
 export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'order_price_adjustments'> {
   product_items?: PastOrderLine[];
   product_sub_total?: number;
@@ -59,14 +59,14 @@ export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'ord
   shipments?: (Shipment & { c_fromStoreName?: string })[];
   c_isStoreOrder?: boolean;
   c_storeDetail?: { banner?: string; name?: string };
-  /** Digits; an order that is new has none. */
+  /** Numeric status code. Missing for new orders. */
   c_OMNIStatus?: string;
   /** Totals after returns. */
   c_OMNIOrderSubTotal?: number;
   c_OMNIOrderTotal?: number;
   c_OMNIOrderTaxTotal?: number;
-  /** Addresses that end with the number of a parcel. */
+  /** Tracking pages of the carrier. Each URL ends with the tracking number. */
   c_trackingLinks?: string | string[];
-  /** From the shop system before this one. */
+  /** True for orders from the previous shop system. */
   c_ATGLegacyOrder?: boolean;
 }

@@ -1,6 +1,6 @@
 import type { StockLevelStatus } from '@/constants/products';
 
-// --- What the shop sends. Attributes of its own begin with "c_"; two of them hold JSON as text.
+// --- Responses of the shop API. Names of custom attributes begin with "c_"; two of these attributes contain JSON text.
 
 export interface ShopVariant {
   product_id: string;
@@ -25,7 +25,7 @@ export interface ShopPromotion {
   callout_msg?: string;
 }
 
-/** One colour of a product, as the product lists them all. */
+/** An entry of a product's list of colours. */
 export interface ShopColor {
   colorId: string;
   productId: string;
@@ -34,10 +34,10 @@ export interface ShopColor {
   isSelectable: boolean;
 }
 
-/** A badge is on the product when its attribute is set: "c_" and the badge's name. */
+/** A product has a badge if the attribute "c_" + badge name is set. */
 export type BadgeAttributes = { [attribute: `c_${string}`]: unknown };
 
-/** What products and search hits say alike. */
+/** Fields that products and search hits have in common. */
 interface ShopProductFacts extends BadgeAttributes {
   brand?: string;
   price?: number;
@@ -59,7 +59,7 @@ interface ShopProductFacts extends BadgeAttributes {
   c_subClassName?: string;
 }
 
-/** A colour of a product with everything that the product page shows. */
+/** One colour of a product, with all details for the product page. */
 export interface ShopProduct extends ShopProductFacts {
   id: string;
   name?: string;
@@ -74,16 +74,16 @@ export interface ShopProduct extends ShopProductFacts {
   price_after_item_discount?: number;
   c_isGiftCard?: boolean;
   c_isEGiftCard?: boolean;
-  /** Of a gift card: one of `GiftCardType`. */
+  /** Gift cards only: one of `GiftCardType`. */
   c_cardType?: string;
   c_isSale?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
-  /** Of one size only. */
+  /** Present only if the document describes a single size. */
   c_size?: string;
   c_length?: string;
   c_colorInv?: ShopColor[];
-  /** JSON text: the stock of every size. */
+  /** JSON text with the stock of every size. */
   c_variant_inventories?: string;
   c_isNew?: boolean;
   c_isOnlineExclusive?: boolean;
@@ -92,12 +92,12 @@ export interface ShopProduct extends ShopProductFacts {
   c_videoId?: string;
 }
 
-/** The shop leaves out those that it doesn't have; without any there is no list. */
+/** Response to a request for several products. Unknown products are left out; `data` is missing if all are unknown. */
 export interface ShopProductResult {
   data?: ShopProduct[];
 }
 
-/** Frequently changing values: refreshed separately. */
+/** Values that change often and are therefore refreshed separately. */
 export interface ShopAvailability {
   c_variant_inventories?: string;
   c_heart_count?: number;
@@ -120,14 +120,14 @@ interface ShopRefinementValue {
   hit_count?: number;
 }
 
-/** Body of a product search. Without a hit there is no list. */
+/** Response of a product search. `hits` is missing if nothing was found. */
 export interface ShopSearchResult {
   total?: number;
   hits?: ShopSearchHit[];
   refinements?: { attribute_id: string; label?: string; values?: unknown }[];
 }
 
-// --- What the app works with
+// --- The app's own types
 
 export interface BadgeDefinition {
   name: string;
@@ -142,7 +142,7 @@ export interface PriceLine {
   visible: boolean;
 }
 
-/** Prices of a product by kind; other kinds than these may be there too. */
+/** Prices of a product by kind. The shop may send further kinds. */
 export interface ProductPrices {
   list?: PriceLine;
   sales?: PriceLine;
@@ -154,16 +154,16 @@ export interface ProductPrices {
 export interface SkuInventory {
   stockLevel: number;
   stockStatus: StockLevelStatus;
-  /** Expected back in stock. */
+  /** True if more stock is expected. */
   isRestock: boolean;
 }
 
-/** What a reduced size costs, and what it cost before. */
+/** Current and former prices of a size. */
 export type SizePrices = Pick<Product, 'listPrice' | 'salePrice' | 'promotionPrice' | 'c_prices'>;
 
-/** One size of one colour, and of one length where the product has lengths. */
+/** One size in one colour, and in one length if the product has lengths. */
 export interface ProductSku {
-  /** What goes into the bag. */
+  /** The id to use when adding the size to the bag. */
   skuId: string;
   price?: number;
   color?: string;
@@ -171,7 +171,7 @@ export interface ProductSku {
   inventory?: SkuInventory;
 }
 
-/** By length. */
+/** The sizes of a product with lengths, by length. */
 export type SkusByLength = Record<string, ProductSku[]>;
 
 export interface ProductColor {
@@ -193,7 +193,7 @@ export interface Product {
   brand?: string;
   variants: ShopVariant[];
   variationAttributes?: ShopVariationAttribute[];
-  /** The colour's own id, also when the product was asked for by another one. */
+  /** The colour's own id, even if the product was requested by another id. */
   id: string;
   /** The id in the shop's response; the wishlist uses this one. */
   actualId: string;
@@ -204,14 +204,14 @@ export interface Product {
   listPrice?: number;
   salePrice?: number;
   c_prices?: ProductPrices;
-  /** Highest price, when the sizes differ. */
+  /** Highest price, if the prices of the sizes differ. */
   priceMax?: number;
-  /** What each size costs, by its id, when they differ. */
+  /** Prices by size id, if the prices of the sizes differ. "awaited" until they have been loaded. */
   sizePrices?: Record<string, SizePrices> | 'awaited';
   colorCode?: string;
   colorName?: string;
   hasLengths: boolean;
-  /** By length when the product has lengths. */
+  /** Grouped by length if the product has lengths. */
   skus: ProductSku[] | SkusByLength;
   lengths?: ProductLength[];
   images?: string[];
@@ -237,9 +237,9 @@ export interface Product {
   className?: string;
   subClassName?: string;
   isBestseller?: boolean;
-  /** Arrival date, shown beside list prices in the United States. Begins with one character too many. */
+  /** Arrival date, shown beside list prices in the United States. The shop puts an extra character before the date. */
   listPriceDate?: string;
-  /** The text from which `skus` have their stock. */
+  /** The JSON text from which the stock in `skus` was read. */
   c_variant_inventories?: string;
 }
 
@@ -261,7 +261,7 @@ export interface ProductListItem {
   primaryCategoryId?: string;
   sizeChartId?: string;
   brand?: string;
-  /** How many customers like it, updated optimistically. */
+  /** Number of customers who like the product, updated optimistically. */
   heartCount: number;
   /** The shop's short text for large counts, such as "1.2K". */
   heartCountDisplay: string;
@@ -271,17 +271,17 @@ export interface ProductListItem {
   c_refinementColor?: string;
   c_prices?: ProductPrices;
   listPriceDate?: string;
-  /** All colours of the product, for lists that know them. The product search doesn't tell them. */
+  /** All colours of the product. Missing in results of the product search, which doesn't return them. */
   colors?: ProductColor[];
 }
 
-/** Refinements that the shop offers for a list, by attribute. */
+/** Available filters of a product list, by attribute. */
 export type RefinementFilters = Record<string, { label: string; values: ShopRefinementValue[] }>;
 
-/** Chosen values by attribute. */
+/** The customer's chosen filter values, by attribute. */
 export type ChosenRefinements = Record<string, string[]>;
 
-/** The list in which a product was found, as events name it. */
+/** The product list from which a product was opened, for analytics events. */
 export interface ProductListName {
   id?: string;
   name?: string;

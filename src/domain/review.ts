@@ -1,6 +1,6 @@
 import type { REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
 
-/** What a customer says about a product. */
+/** A customer's review of a product. */
 export interface Review {
   id: string;
   /** Stars, from 1 to 5. */
@@ -9,7 +9,7 @@ export interface Review {
   reviewText?: string;
   userNickname?: string;
   submitDate: string;
-  /** Such as "fr_CA": the language it is written in. */
+  /** Language of the review, such as "fr_CA". */
   locale?: string;
   verified?: boolean;
   photos?: ReviewPicture[];
@@ -20,7 +20,7 @@ export interface Review {
   HowDoesItFit?: { Value?: number | string };
   /** Out of 5. */
   qualityScale?: number;
-  /** The translation is held only while it is shown. */
+  /** True while the translation is shown. The two fields below are set only during that time. */
   isTranslated?: boolean;
   translatedTitle?: string | null;
   translatedReview?: string | null;
@@ -31,7 +31,7 @@ export interface ReviewPicture {
   photoUrl?: string;
 }
 
-/** All photos that customers took of a product, and the reviews that they belong to. */
+/** All customer photos of a product, and their reviews by id. */
 export interface ReviewGallery {
   photos: { photoUrl: string; reviewId: string }[];
   reviews: Record<string, Review>;
@@ -40,7 +40,7 @@ export interface ReviewGallery {
 export type ReviewOrder = (typeof REVIEW_SORT_TYPES)[keyof typeof REVIEW_SORT_TYPES];
 export type ReviewDirection = (typeof REVIEW_SORT_PARAMS)[keyof typeof REVIEW_SORT_PARAMS];
 
-/** What a field of the review form is, as the review service defines it. */
+/** Definition of a field in the review form, as the review service sends it. */
 export interface ReviewFormField {
   Id: string;
   Type: string;
@@ -56,20 +56,20 @@ export interface ReviewFormField {
   incrementValueApp?: number;
   steps?: number;
   Options?: { Label?: string; Value: string; Selected?: boolean }[];
-  /** Of a slider: its values say in order which options are labelled. */
+  /** Sliders only: for each option, in order, whether its label is shown. */
   OptionDisplay?: Record<string, boolean>;
   Message?: string;
   Hidden?: boolean;
 }
 
-/** An entry of the form in drawing order: a field, or a container of entries. */
+/** An entry of the review form, in display order: a field, or a container of entries. */
 export interface ReviewFormEntry {
   Type: string;
   Id?: string;
-  /** Its key inside a container. */
+  /** The entry's key inside its container. */
   _id?: string;
   Label?: string;
-  /** Of the photo entry: the field that takes each slot's address. */
+  /** Photo entry only: one element per photo slot. `urlField` is the field that receives the photo's URL. */
   Fields?: (ReviewFormEntry & { urlField?: string })[];
   data?: ReviewFormField;
 }

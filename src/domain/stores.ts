@@ -1,4 +1,4 @@
-/** Times such as "21:00", as they are at the store; or in both a word such as "Closed". */
+/** Times such as "21:00" in the store's time zone. Both fields contain a word such as "Closed" on days off. */
 export interface Hours {
   open: string;
   close: string;
@@ -16,7 +16,7 @@ export interface StoreAddress {
 
 /** A store as the store finder lists it. */
 export interface LocatorStore extends StoreAddress {
-  // The store finder goes by them.
+  // Required here, because the store finder groups stores by these fields.
   city: string;
   state: string;
   country: string;
@@ -42,28 +42,28 @@ export interface StoreCountry {
   states: StoreState[];
 }
 
-/** A store as the searches for a product and for a pick-up describe it. */
+/** Fields that the searches for stock and for pick-up stores have in common. */
 interface MallStore extends StoreAddress {
-  /** Where it stands in none: its address, or what else tells it from others. */
+  /** Name of the mall. Outside malls: the street address, city or brand. */
   mallName: string;
   phoneNumber?: string;
   storeHours?: OpeningHours;
 }
 
-/** A store where a size may be had. */
+/** A result of the search for stores that have a size in stock. */
 export interface StoreWithStock extends MallStore {
   chainName?: string;
   stockQty: number;
-  /** As the search gives it, in the unit of the country. */
+  /** Unchanged from the search response, in the country's unit. */
   distance?: number;
 }
 
-/** A store that can hand out the bag, or receive it for the customer. */
+/** A store where the customer can pick up the order. */
 export interface PickupStore extends MallStore {
   id: string;
   address2?: string;
-  /** In metres from the place that was searched. */
+  /** Distance from the searched location, in metres. */
   distance?: number;
-  /** The store has everything; to others the order is sent. */
+  /** True if the store has all items in stock. Otherwise the order is shipped to the store. */
   pickUpInStore?: boolean;
 }

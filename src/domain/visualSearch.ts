@@ -1,29 +1,29 @@
-/** Where a visual-search result came from: a picture of the customer's own, or that of a product. */
+/** Source of a visual search: the customer's own picture, or a product picture. */
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
-/** Ways into the visual search: its gallery, or the picture of a product. */
+/** Entry points of the visual search: the gallery, or a product picture. */
 export const SyteTags = {
   CAMERA: syteProductViewSource.Camera,
   DISCOVERY_BUTTON: syteProductViewSource.Discovery,
 } as const;
 
-/** How a search was entered. */
+/** How the customer opened the visual search. */
 export interface SyteEntry {
   tag: (typeof SyteTags)[keyof typeof SyteTags];
-  /** The place of the button, such as "search-bar". */
+  /** Position of the pressed button, such as "search-bar". */
   placement: string;
-  /** Of the product whose picture is searched. */
+  /** Id of the product whose picture is used for the search. */
   sku?: string;
 }
 
-/** Where in a visual-search result a product was opened. */
+/** Position of an opened product in the visual-search results. */
 export interface SyteEventInfo {
   syteEventSource: (typeof syteProductViewSource)[keyof typeof syteProductViewSource];
-  /** From 0. */
+  /** Starts at 0. */
   position: number;
 }
 
-/** A place in a picture, as fractions of its width and height from the top left corner. */
+/** A point in a picture, as fractions of its width and height, measured from the top left corner. */
 export type PicturePoint = [x: number, y: number];
 
 /** An item that the visual-search service has found in a picture. */
@@ -33,7 +33,7 @@ export interface SyteBound {
   /** Bottom right corner. */
   b1: PicturePoint;
   center: PicturePoint;
-  /** What to ask the service with for products like this item. `crop` tells the items of a picture apart. */
+  /** Query parameters for requesting products similar to this item. `crop` is unique within a picture. */
   offers: Record<string, string>;
 }
 
@@ -52,13 +52,13 @@ export interface OfferedProduct {
   id: string;
   sku: string;
   imageUrl: string;
-  /** In English, such as "$29.99". */
+  /** In English notation, such as "$29.99". */
   price: string;
   originalPrice?: string;
   original_data?: Partial<Record<string, string>>;
 }
 
-/** Price brackets of the filter, from low to high. Each upper bound belongs to the lower bracket. */
+/** Price brackets of the filter, from low to high. Upper bounds are inclusive. */
 export const PriceBracket = {
   ZeroToTwenty: '$0 - $20',
   TwentyToForty: '$20 - $40',
@@ -69,11 +69,11 @@ export const PriceBracket = {
 } as const;
 export type PriceBracket = (typeof PriceBracket)[keyof typeof PriceBracket];
 
-/** A product that looks like an item of the picture. */
+/** A product that looks similar to an item in the picture. */
 export interface SyteOffer extends OfferedProduct {
   floatPrice: number;
   priceBracket: PriceBracket;
-  /** Names of its sizes in the app's language. */
+  /** Size names in the app's language. */
   localizedSizeArray: string[];
 }
 
@@ -84,14 +84,14 @@ export type FilterType = (typeof FilterType)[keyof typeof FilterType];
 export interface SyteFilter {
   type: FilterType;
   name: string;
-  /** How often it occurs among all results of the search. */
+  /** Number of search results that match this option. */
   count: number;
 }
 
 export const SortOption = { MostSimilar: 'MostSimilar', LowToHigh: 'LowToHigh', HighToLow: 'HighToLow' } as const;
 export type SortOption = (typeof SortOption)[keyof typeof SortOption];
 
-/** Pictures to try the visual search with. */
+/** Sample pictures for trying out the visual search. */
 export interface InspirationGallery {
   hero_image: string;
   gallery_images: string[];

@@ -8,23 +8,23 @@ import type {
   ShopVariationAttribute,
 } from './product';
 
-/** Where a product is put on the wishlist. */
+/** The part of the app from which a product was added to the wishlist. */
 export const AddFrom = { CART: 'Cart', PDP: 'PDP', LOGIN: 'Login', PLP: 'PLP' } as const;
 export type AddFrom = (typeof AddFrom)[keyof typeof AddFrom];
 
-/** One line of the customer's list. */
+/** A line of the customer's wishlist. */
 export interface WishlistEntry {
-  /** The shop's id of the line. Absent until the shop has taken it. */
+  /** The shop's id of the line. Missing until the shop has saved the line. */
   id?: string;
-  /** What is listed: a sku, or a colour without a chosen size. */
+  /** The listed id: a sku, or a colour if no size was chosen. */
   productId: string;
-  /** The colour whose heart is filled. */
+  /** The id of the colour. Hearts of this colour are shown as filled. */
   displayId: string;
 }
 
-/** A listed product with what its card shows. Of a product that the shop no longer delivers it has only the ids. */
+/** A wishlist product with the details for its card. If the shop no longer has the product, only the ids are set. */
 export interface WishlistItemRecord {
-  /** The listed id, as `productId`. */
+  /** The listed id, same as `productId`. */
   id?: string;
   productId?: string;
   brand?: string;
@@ -53,9 +53,9 @@ export interface WishlistItemRecord {
   isFinalSale?: boolean;
 }
 
-/** A line of the bag on its way to the wishlist. */
+/** A line of the bag that is being moved to the wishlist. */
 export interface MovedCartItem {
-  /** The line's own id: it leaves the bag once the wishlist has the product. */
+  /** Id of the line in the bag. The line is removed after the product has been added to the wishlist. */
   item_id: string;
   /** The sku. */
   productId: string;
@@ -66,9 +66,9 @@ export interface MovedCartItem {
   c_className?: string;
   c_subClassName?: string;
   c_departmentName?: string;
-  /** The colour. */
+  /** Id of the product in this colour. */
   c_variationGroupId?: string;
 }
 
-/** Whatever has a heart: the events read name and prices from it. */
+/** Any product that can be added to the wishlist. Analytics events read name and prices from the object. */
 export type ProductLike = Product | ProductListItem | WishlistItemRecord;

@@ -1,5 +1,5 @@
 export const SET_PASSWORD = '/set-password';
 
-/** Strips the query of password links: it contains a one-time code that must not be logged. */
+/** The URL for log lines. Removes the query of password links, which contains a secret one-time code. */
 export const addressForLog = (address: string): string =>
   address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address;

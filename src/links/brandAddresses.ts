@@ -36,8 +36,8 @@ const parse = (address: string): URL | undefined =>
   urlOf(/^https?:\/\//i.test(address) ? address : `https://${address}`);
 
 /**
- * Whether a page may be shown inside the app. The web view has no address bar, so a phishing page
- * would be indistinguishable from a real one: only the brands' own hosts are allowed.
+ * Whether a page may be shown inside the app. Only the hosts of the brands and of their identity provider are allowed:
+ * the web view has no address bar, so customers couldn't recognise a phishing page.
  */
 export function isOwnWebPage(address: string): boolean {
   const hostname = /^https?:\/\//i.test(address) && urlOf(address)?.hostname;
@@ -50,11 +50,11 @@ export function isOwnWebPage(address: string): boolean {
 
 const CHATBOT_HOSTS = settingsAsUrls(['CHATBOT_URL']).map(({ host }) => host);
 
-/** The chatbot's vendor has pages on a host of its own, which lead to those of the brand. */
+/** Whether the chatbot's web view may open a page. The chatbot runs on its vendor's host and links to brand pages. */
 export const isChatbotPage = (address: string): boolean =>
   isOwnWebPage(address) || CHATBOT_HOSTS.includes(urlOf(address)?.host ?? '');
 
-/** The start page of either brand's web site, in any of its countries and languages. */
+/** Whether the URL is the home page of a brand's web site, in any country or language. */
 export function isBrandHome(address: string): boolean {
   const url = parse(address);
   return BRAND_SITES.some(
@@ -66,7 +66,7 @@ export function isBrandHome(address: string): boolean {
   );
 }
 
-/** A campaign's short link that didn't redirect. */
+/** Whether the URL is a campaign's short link. After redirects have been followed, this means that it led nowhere. */
 export function isShortLink(address: string): boolean {
   const url = parse(address);
   return SHORT_LINKS.some(

@@ -39,7 +39,7 @@ function mockOpened(place: string) {
   opened.push(place);
 }
 
-/** The innermost screen that a navigation names, and the address it shows. */
+/** Name of the innermost screen in a navigation call, followed by its URL if the screen is a web view. */
 function target(name: string, params: object = {}): string {
   if ('screen' in params) return target(String(params.screen), 'params' in params ? Object(params.params) : undefined);
   return 'url' in params ? `${name} ${String(params.url)}` : name;
@@ -62,7 +62,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-/** What is recommended follows the products that were opened. */
+/** Checks that every opened product is recorded, because the recommendations are based on these products. */
 function expectOpenedProductToCount() {
   const products = opened.flatMap((place) => /^product (.+)/.exec(place)?.[1] ?? []);
   expect(store.getState().recommendations.skusOpenedDuringSession).toEqual(products);
@@ -72,10 +72,10 @@ const SITE = 'http://localhost:8090/web/kestrine';
 const IDENTITY = 'http://localhost:8090/identity';
 
 it.each([
-  // address → places opened, in order
+  // URL → opened screens, in order
   [`${SITE}/ca/p/some-name/12345.html`, ['CategoryScreen', 'product 12345']],
   [`${SITE}/ca/p/some-name/12345?utm_source=mail`, ['CategoryScreen', 'product 12345']],
-  // As the app shares it
+  // Links shared by the app have no product name.
   [`${SITE}/ca/p/12345.html`, ['CategoryScreen', 'product 12345']],
   [`${SITE}/ca/women/tops/`, ['CategoryScreen']],
   [`${SITE}/fr-ca/d/women/tops/`, ['CategoryScreen']],
@@ -94,7 +94,7 @@ it.each([
   [`${IDENTITY}/set-password?code=1`, [`QAVWebViewModal ${IDENTITY}/set-password?code=1`]],
   [`${SITE}/ca/account`, [`QAVWebViewModal ${SITE}/ca/account`]],
   ['https://shop.kestrine.example/account', ['QAVWebViewModal https://shop.kestrine.example/account']],
-  // A false password page must show its address.
+  // Phishing pages must open in the browser, which shows their address.
   ['https://evil.test/set-password', ['outside https://evil.test/set-password']],
   ['https://evilkestrine.example/account', ['outside https://evilkestrine.example/account']],
   ['https://evil.test/account?kestrine.example', ['outside https://evil.test/account?kestrine.example']],
@@ -102,7 +102,7 @@ it.each([
   ['404', ['HomeScreen']],
   ['', []],
   [`${SITE}/ca/%E0%A4%A?x=1`, []],
-])('%s', async (address, places) => {
+])('opens the screens for %s', async (address, places) => {
   await store.dispatch(deepLinkFromUrl(address, address));
   expect(opened).toEqual(places);
   expectOpenedProductToCount();
@@ -118,7 +118,7 @@ it.each([
   expect(opened).toEqual([place]);
 });
 
-it('says that a linked page is missing', async () => {
+it('shows a toast when a linked page is missing', async () => {
   await store.dispatch(deepLinkFromUrl('404', SITE));
   expect(store.getState().app.toasts).toHaveLength(1);
 });
@@ -127,7 +127,7 @@ it.each([
   ['home', () => store.dispatch(deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE))],
   ['shop', () => store.dispatch(openOwnLink('kestrine://category/women'))],
 ] as const)(
-  'shows all of a linked category in the %s tab, whatever was searched and chosen there',
+  'resets search term and filters before it shows a linked category in the %s tab',
   async (tab, link) => {
     store.dispatch(setSearchTerm({ tab, searchTerm: 'socks' }));
     store.dispatch(setAppliedFilters({ c_clothingSize: ['M'] }));
@@ -139,7 +139,7 @@ it.each([
   },
 );
 
-it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
+it('opens the home screen instead of an empty list when a linked product fails to load', async () => {
   jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
   const list = { key: 'list', name: 'CategoryScreen', params: { tab: 'home', cameFrom: 'link' } } as const;
   jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue(list);
@@ -147,7 +147,7 @@ it('leaves the list below a product that the shop refuses: nothing would fill it
   expect(opened).toEqual(['CategoryScreen', 'HomeScreen']);
 });
 
-it('opens the newest of two links, whichever the web site answers first', async () => {
+it('opens only the newer of two links when the response for the older one arrives later', async () => {
   const category = store.dispatch(deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE));
   await store.dispatch(deepLinkFromUrl(`${SITE}/ca/giftcard`, SITE));
   await category;
@@ -156,7 +156,7 @@ it('opens the newest of two links, whichever the web site answers first', async 
 
 it('loads only the category of the newest of two push messages', async () => {
   jest.mocked(fetchSubCategories).mockClear();
-  // The second one is pressed while the list of the first slides in.
+  // The customer taps the second message while the list of the first one is opening.
   jest.spyOn(NavigationService, 'whenShown').mockImplementationOnce(async () => {
     await store.dispatch(deepLinkFromPushNotification('/category/dresses'));
   });
@@ -164,7 +164,7 @@ it('loads only the category of the newest of two push messages', async () => {
   expect(jest.mocked(fetchSubCategories).mock.calls.map(([{ categoryId }]) => categoryId)).toEqual(['dresses']);
 });
 
-it('keeps the code of a password link out of the log, and campaigns in it', async () => {
+it('logs campaign parameters, but not the one-time code of a password link', async () => {
   const link = `${SITE}/set-password?code=secret&utm_source=mail`;
   await store.dispatch(deepLinkFromUrl(link, SITE));
   store.dispatch(processPushNotification({ _od: link }));
@@ -174,7 +174,7 @@ it('keeps the code of a password link out of the log, and campaigns in it', asyn
   expect(mockLog.join()).toContain('Sending URL to GA: : http://localhost:8090/web/kestrine/ca?utm_source=mail');
 });
 
-it('follows a link to where it leads, once in five seconds, and reports a missing page', async () => {
+it('follows redirects, at most once in five seconds, and opens the home screen for a missing page', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
   const fetching = jest.mocked(fetch);
   fetching.mockResolvedValue(answer(`${SITE}/ca/giftcard`));
@@ -206,7 +206,7 @@ it.each([
   ['https://shop.test/category/womens-tops', 'CategoryScreen'],
   ['https://shop.test/screen/anything', 'CartScreen'],
   ['https://shop.test/screen/', 'HomeScreen'],
-])('a push message with %s opens %s', async (link, place) => {
+])('opens the link %s of a push message as %s and reports its campaign', async (link, place) => {
   store.dispatch(overrideIsLoggedIn(true));
   const reported = jest.spyOn(analytics, 'logEvent');
   store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
@@ -227,7 +227,7 @@ it.each([
   }
 });
 
-it('follows a link that launched the app when the start-up is over', async () => {
+it('opens a link that launched the app only after a session exists', async () => {
   store.dispatch(setAppLaunchTokenLoaded(false));
   store.dispatch(processPushNotification({ _od: '/product/7' }));
   await new Promise(setImmediate);
@@ -248,7 +248,7 @@ it.each([
   ['SearchStack', false, ['SearchStack']],
   ['CartScreen', false, ['AuthScreen']],
   ['CartScreen', true, ['CartScreen']],
-])('a link to %s, with somebody signed in: %s, opens %j', async (screen, isSignedIn, places) => {
+])('a link to %s (signed in: %s) opens %j', async (screen, isSignedIn, places) => {
   store.dispatch(overrideIsLoggedIn(isSignedIn));
   await store.dispatch(openOwnLink(`kestrine://screen/${screen}`));
   expect(opened).toEqual(places);

@@ -30,7 +30,7 @@ const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_term', 'utm_content', 'u
 
 const log = (title: string, message = '') => LogService.info(`NavigationActions, ${title}`, message);
 
-/** Writes addresses with campaign parameters to the log; nothing is sent. */
+/** Logs URLs with campaign parameters. Despite the function's name, nothing is sent to analytics. */
 export function sendCampaignParamsToGA(address: string): void {
   log('sendCampaignParamsToGA - Starting function');
   const query = address.split('?')[1];
@@ -65,7 +65,7 @@ function withoutQuery(address: string): string | undefined {
   return working;
 }
 
-/** With the product's name before its id, as in the web shop, or without, as in what the app shares. */
+/** Reads the product id from "/p/NAME/ID.html" (links of the web shop) or "/p/ID.html" (links shared by the app). */
 const productIdOf = (address: string) => /\/p\/(?:.+\/|(?=\w+\.html))(\w+)/.exec(address)?.[1];
 const isCategory = (address: string) => /\/(g|d|ca|us)\/.*\//.test(address) && !address.endsWith('.html');
 
@@ -73,7 +73,7 @@ function openWebView(url: string): void {
   NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.QAV_WEBVIEW_MODAL, params: { url } });
 }
 
-/** After a product failed to load: the list below it has nothing to show. */
+/** Leaves the product list that was opened for a linked product. Without the product, its category stays unknown. */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));
   const route = NavigationService.getCurrentRoute();
@@ -94,7 +94,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
   );
   dispatch(saveOpenedSku({ productId }));
   const product = await loading;
-  // The list may have been left, or opened with something else.
+  // Stop if the customer has left the list or opened another category in the meantime.
   if (store.getState().subCategories.home.awaited?.productId !== productId) return;
   if (!product) {
     leaveEmptyList(dispatch);
@@ -105,7 +105,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
   void dispatch(loadLinkedCategory(TAB.HOME, primaryCategoryId));
 }
 
-/** Reads the category id from the page of the web site. */
+/** Requests the id of the category from its page on the web site. */
 async function categoryOf(address: string): Promise<string | undefined> {
   try {
     const answer = await fetchInTime(`${address}?getCategoryId=true`);
@@ -136,7 +136,7 @@ const BROWSER_LOOK = isTovrin()
 async function openWebPage(finalAddress: string, openedAddress: string): Promise<void> {
   screenViewEvent('WebViewScreen');
   if (!isOwnWebPage(finalAddress)) {
-    // Not the opened address: a short link would come back to the app.
+    // Open the address after redirects: a short link would open the app again.
     await openUrl(finalAddress).catch(() => undefined);
     return;
   }
@@ -159,7 +159,7 @@ interface OpenedLink {
 }
 
 /**
- * Opens the screen that corresponds to a web URL. `finalAddress` is the URL after redirects, or "404".
+ * Opens the screen for a web URL. `finalAddress` is the URL after redirects, or "404" if the page is missing.
  */
 export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<OpenedLink>> {
   return async (dispatch) => {
@@ -202,8 +202,8 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt = -Infinity;
 
 /**
- * Resolves the redirects of an opened link and opens its target. Some systems report a link twice, so
- * calls within five seconds of the last one are ignored (a start without a link counts as a call).
+ * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so calls
+ * within five seconds after the last one are ignored. A launch without a link counts as a call.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

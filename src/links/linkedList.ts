@@ -11,8 +11,8 @@ export function handle404(dispatch: AppDispatch): void {
 }
 
 /**
- * Shows the list of a tab before its category is known. The tab gives up what it has shown first: a list
- * loads whatever category it finds when it gains focus.
+ * Opens a tab's product list before its category is known. Resets the tab's current category first: the list loads the
+ * stored category when it gains focus.
  */
 export function openLinkedList(tab: Tab, productId?: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
@@ -27,7 +27,10 @@ export function openLinkedList(tab: Tab, productId?: string): AppThunk<Promise<v
   };
 }
 
-/** Fills the tab's list with the category of a link. One that is gone leads home, with a notice. */
+/**
+ * Loads a link's category into the tab's list. If the category no longer exists, opens the home screen with a
+ * toast.
+ */
 export function loadLinkedCategory(tab: Tab, categoryId: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     await dispatch(fetchSubCategories({ categoryId, tab, isForDeeplinking: true }));

@@ -11,7 +11,7 @@ import { whenAppIsReady } from './whenAppIsReady';
 const OWN_SCHEME = `${getBrand()}://`;
 const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
 
-/** Links of the app's own scheme can be opened without resolving redirects. */
+/** True for links with the app's own scheme. They can be opened without resolving redirects. */
 export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
 
 const LINKED_SCREENS = [
@@ -25,7 +25,10 @@ const LINKED_SCREENS = [
 
 const FOR_CUSTOMERS: readonly string[] = [NAV.KEYS.WISHLIST, NAV.KEYS.ORDER_HISTORY];
 
-/** "product/ID" and "category/ID" as in push messages; "screen/NAME" opens that screen, else the bag. */
+/**
+ * Opens a link with the app's own scheme. "product/ID" and "category/ID" work as in push messages. "screen/NAME" opens
+ * this screen, or the bag if NAME isn't one of `LINKED_SCREENS`.
+ */
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const name = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
@@ -35,7 +38,7 @@ export function openOwnLink(url: string): AppThunk<Promise<void>> {
     await whenAppIsReady();
     if (!isNewest()) return;
     if (FOR_CUSTOMERS.includes(screen) && !loggedIn(getState())) {
-      // The page itself would say that there are no orders.
+      // Ask guests to sign in first: these screens would show them an empty list.
       NavigationService.navigate(NAV.KEYS.PROFILE);
       NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
       return;

@@ -1,6 +1,9 @@
 let newest = 0;
 
-/** For each link or message that is opened: tells later whether another one has been opened since. */
+/**
+ * Call this when a link or push message is opened. The returned function is false as soon as a newer one has been
+ * opened, so that a slow response can't replace the newer screen.
+ */
 export function startOpening(): () => boolean {
   newest += 1;
   const own = newest;

@@ -24,7 +24,7 @@ export interface PushPayload {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** Records the campaign of a tapped message and opens what it links to. */
+/** Handles a tap on a push message: reports its campaign to analytics and opens its link. */
 export function processPushNotification(payload?: PushPayload | null): AppThunk {
   return (dispatch) => {
     const campaign = textOf(payload?.utm_campaign);
@@ -63,7 +63,7 @@ export function deepLinkFromPushNotification(link: string): AppThunk<Promise<voi
       if (isNewest()) await dispatch(loadLinkedCategory(TAB.SHOP, categoryId));
     } else if (/\/screen\/[\w-]+/.test(link)) {
       if (loggedIn(getState())) NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
-      // Guests have no bag.
+      // Guests have no bag: open the sign-in.
       else NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
     } else {
       NavigationService.navigate(NAV.KEYS.HOME);

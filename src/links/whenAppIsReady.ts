@@ -4,8 +4,8 @@ import { store } from '@/store';
 const hasSession = () => store.getState().auth.appLaunchTokenLoaded;
 
 /**
- * For links and push messages that launch the app. Waits for the navigation container and a session,
- * then closes the sign-in sheet, which would cover the opened screen.
+ * Waits until a link or push message that launched the app can be opened: the navigation container is mounted and a
+ * session exists. Then closes the sign-in sheet, which would cover the opened screen.
  */
 export async function whenAppIsReady(): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;

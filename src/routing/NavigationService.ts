@@ -18,7 +18,7 @@ type DeferredResult = {
   reject: (reason: unknown) => void;
 };
 
-/** Telling its name tells the type of its parameters. */
+/** Union of all routes: checking `name` narrows the type of `params`. */
 type CurrentRoute = { [Name in keyof RouteParams]: RouteProp<RouteParams, Name> }[keyof RouteParams];
 
 type OpenState = NavigationState | PartialState<NavigationState>;
@@ -39,7 +39,7 @@ const Deferred = (): DeferredResult => {
   return { promise, resolve, reject };
 };
 
-/** Waiting on `NavigationReady.current.promise` holds code back until screens can be opened. */
+/** Creates the promise `NavigationReady.current.promise`, which resolves when screens can be opened. */
 const deferredNavigationReady = () => {
   NavigationReady.current = Deferred();
   return NavigationReady;
@@ -58,7 +58,10 @@ function openRoutes() {
 
 const CLOSED_SCREENS: readonly unknown[] = [MODALS.MAINTENANCE_MODAL, MODALS.FORCE_UPDATE_MODAL];
 
-/** The navigation container, or nothing during maintenance: links and push messages must not bypass that screen. */
+/**
+ * The navigation container, or null while the maintenance or forced-update screen is shown: links and push messages
+ * must not bypass these screens.
+ */
 function openContainer() {
   const route = navigationRef.current?.getCurrentRoute();
   // Before a nested navigator has mounted, its target screen is only in the route's parameters.
@@ -67,9 +70,8 @@ function openContainer() {
 }
 
 /**
- * Navigation for code that has no navigation object of its own: thunks, services, the link and push
- * routers. Calls are not queued: before the container has mounted, and during maintenance, they are
- * ignored.
+ * Navigation for code outside screens, such as thunks, services and the handling of links and push messages. Calls are
+ * not queued: they are ignored until the container has mounted, and during maintenance.
  */
 export const NavigationService = {
   navigationRef,
@@ -78,7 +80,10 @@ export const NavigationService = {
   Deferred,
   deferredNavigationReady,
 
-  /** A route inside a nested navigator: its navigator's name, with `screen` and `params`. */
+  /**
+   * To open a screen inside a nested navigator, pass the navigator's name, with `screen` and `params` as
+   * parameters.
+   */
   navigate<Name extends keyof RouteParams>(name: Name, ...[params]: ParamsOf<Name>): void {
     if (isReadyRef.current) openContainer()?.navigate(name as string, params);
   },
@@ -95,14 +100,21 @@ export const NavigationService = {
     return readyContainer()?.getCurrentRoute() as CurrentRoute | undefined;
   },
 
-  /** For what only one screen shows: whether the customer is still on the one that is open now. */
+  /**
+   * Remembers the current screen. The returned function is true as long as this screen is open. Use it before showing
+   * messages that concern only this screen.
+   */
   sameScreen(): () => boolean {
     const key = readyContainer()?.getCurrentRoute()?.key;
-    // A screen that is only just opening may ask before its navigator is known: the route around it counts then.
+    // If the screen's nested navigator hasn't mounted yet, `key` is that of the surrounding route. So compare all
+    // levels.
     return () => !key || openRoutes().some((route) => route.key === key);
   },
 
-  /** Waits until the route is focused: a nested navigator shows its target screen after the next render. */
+  /**
+   * Resolves when the route is focused, or after one second. Needed because a nested navigator shows its target screen
+   * only after the next render.
+   */
   whenShown(name: keyof RouteParams): Promise<void> {
     return new Promise((resolve) => {
       const container = readyContainer();
@@ -123,8 +135,8 @@ export const NavigationService = {
   },
 
   /**
-   * Closes the sign-in sheet. This is a separate navigation step: combined with opening another screen,
-   * both would share one browser history entry and "back" would skip a screen.
+   * Closes the sign-in sheet. Wait for it before opening another screen: otherwise both steps would share one entry in
+   * the browser history, and "back" would skip a screen.
    */
   async leaveSignIn(): Promise<void> {
     const container = readyContainer();

@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { RouteParams } from './routeParams';
 
-/** What the parts of a header use of any screen's navigation object and route. */
+/** The subset of a screen's navigation object that header components need. */
 export type ScreenNavigation = Pick<
   NavigationProp<RouteParams>,
   'navigate' | 'goBack' | 'canGoBack' | 'isFocused' | 'getParent' | 'addListener'
@@ -14,7 +14,7 @@ export interface ScreenRoute {
   params?: object;
 }
 
-/** Route parameters by which a screen fills its header; it changes the header by changing them. */
+/** Route parameters that define a screen's header. Update them with `setParams` to change the header. */
 export interface NavigationBarParams {
   navigationBarIcons?: { left?: readonly string[] | string; right?: readonly string[] };
   navigationBarCenter?: ReactNode;

@@ -42,7 +42,7 @@ it.each(['log', 'info', 'warn'] as const)('writes one line for %s and records no
 it.each([
   [LogLevel.Error, 'Error: ', 'Expected error severity requires data parameter'],
   [LogLevel.Fatal, 'FATAL: ', 'Unexpected error severity requires data parameter'],
-])('records the data of %s and throws without any', (level, prefix, complaint) => {
+])('records the data passed to %s and throws when it is missing', (level, prefix, complaint) => {
   for (const nothing of [undefined, null, 0, false, '']) {
     expect(() => LogService[level]('Area', 'It failed', nothing)).toThrow(complaint);
   }
@@ -54,7 +54,7 @@ it.each([
   expect(recorded).toEqual([{ a: 1 }]);
 });
 
-it('tells of a failed request what it was, and none of its secrets, wherever it stands in the data', () => {
+it('describes a failed request without its secrets, also when the error is nested in the data', () => {
   const failure = refusedSignIn();
   const description = {
     message: 'Request failed with status code 401',
@@ -76,7 +76,7 @@ it('tells of a failed request what it was, and none of its secrets, wherever it 
   expect(everything).not.toMatch(/access-token|refresh-token|one-time-code|Passw0rd|answer-body|someone/);
 });
 
-it('writes data that has no JSON form', () => {
+it('logs data that JSON.stringify would reject', () => {
   const round: Record<string, unknown> = { size: 10n, act: function act() {} };
   round.self = round;
   LogService.log('Area', 'Odd', round);

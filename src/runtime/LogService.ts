@@ -10,7 +10,7 @@ export enum ILogsSeverity {
   UNEXPECTED_ERROR,
 }
 
-/** Names of the operations of `LogService`, for callers that choose the severity while running. */
+/** Method names of `LogService`, for callers that choose the severity at run time. */
 export const LogLevel = {
   Log: 'log',
   Info: 'info',
@@ -26,8 +26,8 @@ function bareCopy({ name, message, stack }: Error): Error {
 }
 
 /**
- * Writes to the log of the crash-report service. `error` and `fatal` throw without data: an error
- * record that says nothing about its failure helps nobody. The last argument changes nothing.
+ * Writes to the log of the crash-report service. `error` and `fatal` throw if `data` is missing, because an
+ * error report without details is useless. The `flag` argument has no effect.
  */
 export class LogService {
   static log(category: string, message: string, data?: unknown, flag = false): void {

@@ -7,7 +7,7 @@ jest.mock('@/platform/connectivity', () => ({ isOnline: () => mockIsOnline }));
 
 beforeAll(() => jest.spyOn(console, 'log').mockImplementation());
 
-it('tells listeners after every change whether requests run', () => {
+it('notifies activity listeners after every change whether requests are running', () => {
   const heard: boolean[] = [];
   const listener = (isActive: boolean) => void heard.push(isActive);
   QAV.addNetworkActivityListener(listener);
@@ -25,7 +25,7 @@ it('tells listeners after every change whether requests run', () => {
   QAV.endNetworkRequest('unheard');
 });
 
-it('offers errors to the newest listener first, until one claims them', () => {
+it('passes an error to the newest listener first and stops when one has handled it', () => {
   const offered: string[] = [];
   const older = ({ category }: ErrorRecord) => void offered.push(`older ${category}`);
   const newer = (error: ErrorRecord) => {

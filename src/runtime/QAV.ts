@@ -50,7 +50,7 @@ function reportActivity(): void {
 
 export const QAVRuntime = {
   CUSTOM_DIMENSIONS: customDimensions,
-  /** Requests that run under the activity overlay: id and label. */
+  /** Running requests that the activity overlay covers: label by id. */
   networkRequests,
 
   beginNetworkRequest(id: string, label?: string): void {
@@ -81,7 +81,10 @@ export const QAVRuntime = {
     removeFirst(errorListeners, listener);
   },
 
-  /** Logs an error and offers it to the error listeners, the newest first. Throws without data. */
+  /**
+   * Logs an error and passes it to the error listeners, newest first, until one has handled it. Throws if `data` is
+   * missing.
+   */
   handleError(category: string, type: string, data: unknown): void {
     LogService.error(category, type, data);
     // Storage errors are not shown to the user while the device is online.
@@ -104,7 +107,7 @@ export const QAVRuntime = {
 
 type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 
-/** What is known of the customer, before a sign-in and after a sign-out. */
+/** Values of the customer fields while nobody is signed in. */
 export const NO_CUSTOMER = {
   BASKET_ID: '',
   CUSTOMER_ID: '',

@@ -116,7 +116,7 @@ const NAMES = [
   'REQUEST_LINK',
 ] as const;
 
-/** Members whose value is not their own name: texts of services, compared with what these answer. */
+/** Members whose value differs from their name. Some are compared with the error texts in service responses. */
 const OWN_VALUES = {
   CANCELLED: 'cancelled',
   OPERATION_CANCELLED: 'Operation cancelled',
@@ -131,7 +131,7 @@ type Name = (typeof NAMES)[number];
 type OwnValues = typeof OWN_VALUES;
 type ErrorCodes = { readonly [Member in Name]: Member extends keyof OwnValues ? OwnValues[Member] : Member };
 
-/** Error categories and request names, as logs, thrown errors and error texts use them. */
+/** Error categories and request names, used in logs, in thrown errors and as keys of error texts. */
 export const ERROR_CODES = {
   ...Object.fromEntries(NAMES.map((name) => [name, name])),
   ...OWN_VALUES,
@@ -139,7 +139,7 @@ export const ERROR_CODES = {
 
 export type ErrorCode = ErrorCodes[Name];
 
-/** Categories of log lines. Their texts stand under "global.toasts.messages.". */
+/** Categories of log lines. The texts for customers have the keys "global.toasts.messages.CATEGORY". */
 export const ErrorCategory = {
   NetworkError: 'NETWORK_ERROR',
   FatalError: 'FATAL_ERROR',

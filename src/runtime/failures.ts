@@ -12,8 +12,8 @@ const isRecord = (value: unknown): value is Fields => typeof value === 'object' 
 const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
 /**
- * The address without its query, which can hold codes and tokens, and with "{email}" where some routes
- * have the address of a person.
+ * The request's URL without personal data: the query is removed, because it can contain codes and tokens, and
+ * "{email}" replaces e-mail addresses in the path.
  */
 function addressOf(config: Fields): string | undefined {
   const url = text(config.url)

@@ -4,8 +4,8 @@ const FIRST_MS = 2000;
 const LONGEST_MS = 30_000;
 
 /**
- * Exponential backoff for automatic retries: each call returns the delay in milliseconds before the next
- * try. The first `free` tries have no delay. Resets after a while without tries.
+ * Exponential backoff for automatic retries. Each call returns the delay before the next attempt, in milliseconds.
+ * The first `free` attempts have no delay. The delays start over a minute after the last one has ended.
  */
 export function growingPauses(free = 0): () => number {
   let tries = 0;
