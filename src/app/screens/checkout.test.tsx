@@ -538,8 +538,8 @@ it('sends the bill to another country, and keeps its address', async () => {
   expect(inputs().slice(1)).toEqual([
     'First Name*: default, given-name, Last Name*',
     'Last Name*: default, family-name, Address*',
-    'Address*: default, address-line1, country, Canada',
-    'Apartment: default, address-line2, country, Canada',
+    'Address*: default, address-line1, Country, Canada',
+    'Apartment: default, address-line2, Country, Canada',
     'City*: default, postal-address-locality, Postal Code*',
     'Postal Code*: default, postal-code, Phone Number*',
     'Phone Number*: phone-pad, tel, ',
