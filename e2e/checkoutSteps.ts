@@ -5,7 +5,9 @@ import { typeInto } from './typeInto';
 
 /** Fills in the first address of a customer; the street comes from a suggestion. */
 export async function enterAddress(page: Page, street = '218 Queen Street West', city = 'Toronto'): Promise<void> {
-  await typeInto(page.getByTestId('address_form_first_name_input'), 'Élise');
+  // In an empty field people tap on its label.
+  await page.getByTestId('address_form_first_name_label').tap();
+  await page.keyboard.type('Élise');
   await typeInto(page.getByTestId('address_form_last_name_input'), 'Roy');
   await typeInto(page.getByTestId('address_form_address1_input'), street.slice(0, 9).toLowerCase());
   await tap(page.getByText(street));

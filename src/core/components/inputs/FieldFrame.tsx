@@ -133,6 +133,8 @@ const styles = StyleSheet.create({
     top: LABEL.top,
     left: 14,
     right: 14,
+    // In a browser it lies over the input.
+    pointerEvents: 'none',
     color: COLORS.GRAY,
     ...textStyles.tinyStrong,
   },

@@ -1,4 +1,14 @@
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useImperativeHandle, useRef } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextInput,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -25,9 +35,11 @@ interface QAVTextInputProps extends TextFieldProps {
 
 const LONGEST_TEXT = 250;
 const LINE_HEIGHT = 22;
+const PADDING = 14;
 
 /** The text field of the longer forms: its label stands inside the box. */
 export function QAVTextInput({
+  ref,
   label,
   help,
   onClear,
@@ -39,6 +51,8 @@ export function QAVTextInput({
 }: QAVTextInputProps) {
   const { numberOfLines, disabled, touched } = field;
   const message = shownError(field);
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => input.current!, []);
   // Next to "address_form_city_input" stand "address_form_city_label" and "address_form_city_validation".
   const idOf = (part: 'label' | 'validation') =>
     field.testID?.endsWith('_input') ? field.testID.replace(/input$/, part) : undefined;
@@ -54,14 +68,23 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        {/* The field bears it as its name. */}
-        <Text aria-hidden style={[styles.label, labelInputStyle]} numberOfLines={1} testID={idOf('label')}>
-          {label.toUpperCase()}
-        </Text>
+        {/* In an empty field people tap on the label. Screen readers read it as the name of the input. */}
+        <Pressable
+          accessible={false}
+          aria-hidden
+          tabIndex={-1}
+          onPress={() => input.current?.focus()}
+          style={styles.labelArea}
+        >
+          <Text style={[styles.label, labelInputStyle]} numberOfLines={1} testID={idOf('label')}>
+            {label.toUpperCase()}
+          </Text>
+        </Pressable>
         <FormTextInput
           accessibilityLabel={label}
           {...(numberOfLines && { maxLength: LONGEST_TEXT })}
           {...field}
+          ref={input}
           style={[
             styles.input,
             numberOfLines ? { minHeight: LINE_HEIGHT * numberOfLines, textAlignVertical: 'top' } : null,
@@ -91,8 +114,7 @@ const styles = StyleSheet.create({
   outerContainer: { width: '100%', marginBottom: 14 },
   box: {
     minHeight: 56,
-    paddingHorizontal: 14,
-    paddingTop: 9,
+    paddingHorizontal: PADDING,
     paddingBottom: 7,
     borderWidth: 1,
     borderRadius: 4,
@@ -106,6 +128,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.FORM_ERR,
     backgroundColor: COLORS.FORM_ERR_BCKGRD,
   },
+  labelArea: { marginHorizontal: -PADDING, paddingHorizontal: PADDING, paddingTop: 9 },
   label: {
     color: COLORS.GRAY,
     ...textStyles.tinyStrong,
