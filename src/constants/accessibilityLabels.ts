@@ -1,4 +1,4 @@
-/** Labels under which screen readers and automated journeys know a view, by screen. */
+/** Accessibility labels of views for screen readers and automated tests, grouped by screen. */
 export const ACCESSIBILITY_LABELS = {
   // Sign-in screen
   LOGINSCREEN_LOGINCONTAINER: 'loginScreen_loginContainer',

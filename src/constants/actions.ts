@@ -1,4 +1,4 @@
-/** Action names of the older slots and their creators (`src/store/older/`), by what they are about. */
+/** Action types of the older store slices (`src/store/older/`), grouped by subject. */
 const NAMES = [
   // Session
   'START_SET_SESSION',
@@ -314,8 +314,8 @@ const NAMES = [
 type Name = (typeof NAMES)[number];
 
 /**
- * Each value is its own name, but for one: the checkout's address form has an action "UPDATE_ADDRESS_FIELD" of its
- * own, which must not reach the addresses of the profile.
+ * Each value equals its name, except `UPDATE_ADDRESS_FIELD`. The type "UPDATE_ADDRESS_FIELD" is used by the checkout's
+ * address form (`store/older/addressForm.ts`), which must not change the addresses in the profile.
  */
 export const ACTIONS = {
   ...(Object.fromEntries(NAMES.map((name) => [name, name])) as { [Each in Name]: Each }),

@@ -2,13 +2,13 @@ import { getBuildSetting } from '@/config/buildSettings';
 
 export { COUNTRY } from '@/config/country';
 
-// --- What the build settings say. Fixed for the run; no remote value changes them.
+// --- Build settings. The remote configuration can't change these values.
 
 /** "kestrine" or "tovrin". */
 export const BRAND = getBuildSetting('PROJECT');
 export const APP_NAME = getBuildSetting('APP_NAME');
 export const CURRENT_APP_VERSION = getBuildSetting('CURRENT_APP_VERSION');
-/** Root addresses of the mobile web stores, with "{locale}" still in them. */
+/** Base URLs of the mobile web stores. They contain the placeholder "{locale}". */
 export const MOBILE_STORE_KESTRINE = getBuildSetting('MOBILE_STORE_KESTRINE');
 export const MOBILE_STORE_TOVRIN = getBuildSetting('MOBILE_STORE_TOVRIN');
 export const CMS_URL = getBuildSetting('CMS_URL');
@@ -17,7 +17,7 @@ export const OMNI_INVENTORY_BASE_URL = getBuildSetting('OMNI_INVENTORY_BASE_URL'
 export const CA = 'CA';
 export const US = 'US';
 
-/** Products in one page of a product list. */
+/** Number of products per page of a product list. */
 export const PAGE_SIZE = 10;
 
 // --- Languages and locales
@@ -30,7 +30,7 @@ export const I18n_EN_CA = 'en-CA';
 export const I18n_EN_US = 'en-US';
 export const I18n_FR_CA = 'fr-CA';
 
-// --- Policy pages of the storefront
+// --- Policy pages of the shop
 
 export const FAQ = 'FAQ';
 export const PRIVACY_POLICY = 'PRIVACY_POLICY';
@@ -38,31 +38,31 @@ export const RETURN_POLICY = 'RETURN_POLICY';
 export const SHIPPING_POLICY = 'SHIPPING_POLICY';
 export const TERMS_AND_CONDITIONS = 'TERMS_AND_CONDITIONS';
 
-/** Values of the user type and of the loyalty status. */
+/** Values of `QAV.USER_TYPE` and of the loyalty status. */
 export const USER_TYPES = {
   REGISTERED: 'REGISTERED',
   GUEST: 'GUEST',
   NON_LOYALTY: 'NON_LOYALTY',
 } as const;
 
-/** Keys of a store's opening hours, in the order in which they are listed. */
+/** Keys of a store's opening hours, in display order. */
 export const WEEK_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
 
 export const METERS_IN_MILES = 1609.34;
 export const METERS_IN_KILOMETERS = 1000;
 
-/** Default and least number of reviews that one request asks for. */
+/** Default and minimum number of reviews per request. */
 export const BAZAARVOICE_DEFAULT_LIMIT = 5;
 
 // --- Window sizes, in layout units
 
-/** Up to this width a screen counts as narrow. */
+/** Screens up to this width count as narrow. */
 export const IPHONE_6_SCREEN_WIDTH = 375;
-/** From this height on a screen counts as tall. */
+/** Screens of at least this height count as tall. */
 export const IPHONE_X_SCREEN_HEIGHT = 812;
 export const PHONE_HEIGHT = { SMALL: 667 } as const;
 
-// --- Sizes in the order in which they are shown. The blank before L/XL and G/TG is part of the name.
+// --- Sizes in display order. The space before "L/XL" and "G/TG" is part of the names.
 
 export const LETTER_SIZES_EN = ['XXS', 'XXS/XS', 'XS', 'XS/S', 'S', 'S/M', 'M', 'M/L', 'L', ' L/XL', 'XL'];
 export const LETTER_SIZES_FR = ['TTP', 'TTP/TP', 'TP', 'TP/P', 'P', 'P/M', 'M', 'M/G', 'G', ' G/TG', 'TG'];
@@ -73,7 +73,7 @@ export const NUMBER_SIZES = ['00', ...Array.from({ length: 51 }, (_, size) => St
 
 // --- Orders, prices and products
 
-/** Statuses that the order history shows. */
+/** Order statuses in the order history. */
 export const ORDER_HISTORY = {
   PURCHASED: 'PURCHASED',
   IN_PROGRESS: 'IN_PROGRESS',
@@ -103,5 +103,5 @@ export const VariationAttributeId = { COLOR: 'color', LENGTH: 'length', SIZE: 's
 
 export const GiftCardType = { Electronic: 'EGC', Physicial: 'CGC' } as const;
 
-/** Price texts that stand for an amount of 0, compared ignoring case. */
+/** Texts that mean a price of 0, in lower case. */
 export const FreePriceText = { Free: 'free', Gratuit: 'gratuit' } as const;

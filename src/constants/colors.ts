@@ -1,6 +1,6 @@
 import { isTovrin } from '@/config/brand';
 
-/** The palette of the current screens. Older screens take theirs from `legacyColors`. */
+/** Colours of the current screens. Older screens use `legacyColors.ts`. */
 export const COLORS = {
   BRAND_PRIMARY_BLACK: isTovrin() ? 'rgb(0, 0, 0)' : 'rgba(37, 37, 43, 1)',
   CREDIT_CARD_BORDER: isTovrin() ? '#ED008E' : '#ED164E',
@@ -21,7 +21,7 @@ export const COLORS = {
   TIER3_STRONG_DARK_PINK: 'rgba(172, 9, 103, 1)',
   TIER3_LIGHT_LIGHT_PURPLE: 'rgba(238, 206, 225, 1)',
 
-  // Marks the second tier in both brands, beside TIER1_STRONG_PINK and TIER3_STRONG_DARK_PINK
+  // Marks the second tier in both brands, together with TIER1_STRONG_PINK and TIER3_STRONG_DARK_PINK
   TIER2_STRONG_MAGENTA: 'rgba(243, 97, 184, 1)',
 
   ALABASTER: 'rgb(249, 249, 249)',
@@ -120,5 +120,5 @@ export const COLORS = {
   YELLOW_WARNING_TEXT: 'rgb(102 77 2)',
 } as const;
 
-/** Colour schemes of the texts on a content panel, as the editors choose them. */
+/** Colour schemes for texts on content panels. Content editors choose the scheme. */
 export const CMS_COLORS = { LIGHT: 'Light', DARK: 'Dark' } as const;

@@ -4,16 +4,16 @@ import { SIZE_CHARTS } from './sizeCharts';
 type Build = Parameters<typeof inBuild>[0];
 const urlsOf = (build: Build) => inBuild(build, () => (require('./urls') as typeof import('./urls')).URLS);
 
-test('addresses in the web store follow brand and language', () => {
+test('web store URLs depend on brand and language', () => {
   const french = urlsOf({ language: 'fr-CA' });
   expect(french.WEB_ROOT).toMatch(/\/web\/kestrine\/fr-ca$/);
-  // The text of a page's path brings the locale itself.
+  // The translated path already contains the locale.
   expect(french.PRIVACY).not.toMatch(/fr-ca.*fr-ca/);
-  // American builds use the Canadian store's root too.
+  // Builds for the United States use the Canadian store's URL too.
   expect(urlsOf({ brand: 'tovrin', country: 'us' }).WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);
 });
 
-test('size charts have a cell for each heading, and the same rows in both languages', () => {
+test('size charts have one cell per heading and the same number of rows in both languages', () => {
   const rows = (chart: keyof typeof SIZE_CHARTS) =>
     SIZE_CHARTS[chart].map(({ categories }) =>
       categories.map(({ columns, items }) => {

@@ -12,7 +12,7 @@ export const isPlatform = (platform: string): boolean => os === platform;
 export const isiOS = (): boolean => isPlatform(Platforms.iOS);
 export const isAndroid = (): boolean => isPlatform(Platforms.Android);
 
-// --- The window as it was when the app started: turning the device changes none of this.
+// --- Window size at launch. These values don't change when the device is rotated.
 
 export const IPHONE_WIDTH = { LARGEST: 484, LARGE: 428, MEDIUM: 390, SMALL: 375 } as const;
 
@@ -28,11 +28,11 @@ export const isWideDevice = (): boolean => DEVICE_WIDTH_PX > 750;
 export const isSmallHeightDevice = (): boolean => REAL_DEVICE_HEIGHT_PIXELS < 1800;
 export const isWiderThanIPhone8 = isiOS() && isWideDevice();
 
-/** Grows a size with the window's width, measured against a window 350 wide. */
+/** Scales a size in proportion to the window's width. The design width is 350. */
 export const scale = (size: number): number => (DEVICE_WIDTH / 350) * size;
-/** Grows a size with the window's height, measured against a window 812 high. */
+/** Scales a size in proportion to the window's height. The design height is 812. */
 export const verticalScale = (size: number): number => (DEVICE_HEIGHT / 812) * size;
-/** Takes over a part of the growth that `scale` would give. */
+/** Like `scale`, but applies only the share `factor` of the change. */
 export const moderateScale = (size: number, factor = 0.5): number => size + (scale(size) - size) * factor;
 
 // --- The device
@@ -41,7 +41,7 @@ export const DEVICE_UNIQUE_ID = deviceId;
 export const BUNDLE_ID = bundleId;
 export const DEVICE = { DEVICE_UNIQUE_ID, BUNDLE_ID } as const;
 
-/** The user agent that an earlier start stored, if any. */
+/** The user agent that was stored at launch, or null. */
 export async function getDeviceUserAgent(): Promise<string | null> {
   try {
     return await getItem(StorageKeys.UserAgent);
@@ -70,7 +70,7 @@ export const fontFamilyAzoSansMedium600 = 'AzoSans-Medium';
 export const fontFamilyAzoSansBold700 = 'AzoSans-Bold';
 export const fontFamilyAzoSansIt400 = 'AzoSans-Italic';
 
-/** The brand's own family. */
+/** Font family of the build's brand. */
 export const fontFamily = isTovrin() ? (isAndroid() ? 'helveticaneue' : 'HelveticaNeue') : 'Azo Sans';
 export const fontFamilyLoyMedium = isTovrin()
   ? isAndroid()

@@ -3,7 +3,7 @@ import { windowSize } from '@/platform/windowSize';
 
 const { width, height } = windowSize;
 
-/** Sizes in proportion to the window, as the older screens use them. */
+/** Sizes in proportion to the window, for the older screens. */
 export const QAV_DIMENSIONS = {
   fontsize_8: width * 0.024,
   fontsize_10: width * 0.026,

@@ -2,7 +2,8 @@ import { mergedTranslator } from '@/localisation';
 
 import { INPUT_TYPES } from './forms';
 
-// Rules of the older forms. Those of today's stand in `utilities/fieldRules.ts`: they take more addresses and names.
+// Validation rules of the older forms. Current forms use `utilities/fieldRules.ts`, which accepts more addresses and
+// names.
 
 const cardPrefixes = {
   isVisaRegex: /^4[0-9]/,
@@ -45,14 +46,14 @@ export const FORMS = {
 export const formConstants = {
   ...cardPrefixes,
   ...postalCodesAndPhones,
-  /** A name begins with two letters. */
+  /** Accepts names that start with two letters. */
   isValidNameBillingAddress: /^[a-z]{2,}[a-z0-9]*/i,
-  // Filters: what they match is taken out while the customer types.
+  // Filters: matching characters are removed while the customer types.
   validateNameCharacters: /[^\p{L}\p{M}\- '’]/gu,
   validateAddressCharacters: /[^a-zA-Z /#()'’.,\-\d\u00C0-\u017F]/g,
   validateCityCharacters: /[^a-zA-Z \-\d\u00C0-\u017F]/g,
   validatePostalCodeCharacters: /[^\w \-\u00C0-\u017F]/g,
-  /** With "($1)$2-$3" this writes "(514)555-1234". */
+  /** For `replace` with "($1)$2-$3", which results in "(514)555-1234". */
   validatePhoneCharacters: /^\(?(\d{3})\)?(\d{3})(\d+)$/,
   keepDigitsOnly: /\D+/g,
   isPasswordValidRegex: /(?=.{6,})(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?^~`])(?!.*\s)/m,
@@ -64,10 +65,10 @@ export const formConstants = {
   DISCOVER: FORMS.DISCOVER,
 } as const;
 
-/** Kinds of input that a form draws for its fields. */
+/** Input components for the fields of a form. */
 export const COMPONENT_TYPES = INPUT_TYPES;
 
-/** Fields of the profile. */
+/** Fields of the older profile form. */
 export const formFields = [
   { name: 'firstName', component: COMPONENT_TYPES.TEXT_INPUT },
   { name: 'lastName', component: COMPONENT_TYPES.TEXT_INPUT, placeholder: mergedTranslator.t('forms.lastName.label') },
@@ -76,7 +77,7 @@ export const formFields = [
   { name: 'birthday', component: COMPONENT_TYPES.DATE_PICKER_INPUT },
 ].map((field) => ({ ...field, label: mergedTranslator.lookup(`forms.${field.name}.label`), disabled: false }));
 
-/** What the check of a field may find. */
+/** Possible results of validating a field. */
 export const VALIDATION_TYPES = {
   PASSED: 'PASSED',
   REQUIRED: 'REQUIRED',

@@ -1,4 +1,4 @@
-/** Topics of the contact form, as the contact request names them. */
+/** Topics of the contact form. The values are sent in the contact request. */
 export const HELP_WITH_OPTIONS = {
   NONE: 'none',
   MODIFY_EXISTING_ORDER: 'Modify an existing order',
@@ -10,7 +10,7 @@ export const HELP_WITH_OPTIONS = {
   OTHER: 'other',
 } as const;
 
-/** Kinds of fields in a form's list of them. */
+/** Types of fields in a form's field list. */
 export const INPUT_TYPES = {
   TEXT_INPUT: 'TEXT_INPUT',
   DATE_PICKER_INPUT: 'DATE_PICKER_INPUT',

@@ -49,19 +49,19 @@ import { isFrench } from '@/localisation/locale';
 const byBrand = (kestrine: number, tovrin: number) => (isTovrin() ? tovrin : kestrine);
 const byLanguage = (english: number, french: number) => (isFrench() ? french : english);
 
-/** Stands for a product without a picture. Both brands can meet on one wishlist. */
+/** Placeholder for a product without a picture. Depends on the product's brand: a wishlist can contain both brands. */
 export const noPictureOf = (brand = ''): number =>
   brand.toLowerCase() === Brands.Kestrine
     ? byLanguage(noPictureEnglish, noPictureFrench)
     : byLanguage(noTovrinPictureEnglish, noTovrinPictureFrench);
 
-/** Stands for a picture of the visual search's gallery. */
+/** Placeholder for a picture in the visual search's gallery. */
 export const galleryImageDefaultSource = byBrand(
   byLanguage(noLookEnglish, noLookFrench),
   byLanguage(noTovrinLookEnglish, noTovrinLookFrench),
 );
 
-/** Pictures of the app as sources of image views, in the build's brand and the language of the run. */
+/** The app's pictures as sources for image views, for the build's brand and the app's language. */
 export const ICONS = {
   BRAND_LOGO: byBrand(logoKestrine, logoTovrin),
   CLOSE_NAV_BAR: byBrand(closeKestrine, closeTovrin),

@@ -1,5 +1,5 @@
-// The tables of the constants by one name each. It loads texts and pictures: whoever needs little takes the table's
-// own file.
+// Re-exports all tables of constants. Importing this file also loads texts and pictures, so import a single table from
+// its own file.
 export { StorageKeys } from '@/config/storageKeys';
 export { ACCESSIBILITY_LABELS } from './accessibilityLabels';
 export { ACTIONS } from './actions';

@@ -1,6 +1,6 @@
 /**
- * The palette of the older screens. Some names stand in the current palette with another shade.
- * The in-app browser's bars take only the hexadecimal ones (`_HEX`).
+ * Colours of the older screens. Some names also exist in `colors.ts`, with a different value.
+ * The bars of the in-app browser accept hexadecimal values only: use the names with `_HEX`.
  */
 export const LEGACY_COLORS = {
   ALABASTER: 'rgb(247, 247, 247)',

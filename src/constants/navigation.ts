@@ -1,7 +1,7 @@
-// Names under which screens and navigators are registered and reached. Some names stand under
-// several keys on purpose: code that compares the current route with a key relies on it.
+// Route names of screens and navigators. Some names have several keys on purpose: code that compares the current route
+// with one of these keys depends on them.
 
-/** Screens presented over the others. A route bearing any of these names gets the modal header. */
+/** Screens that open on top of others. Routes with one of these names get the header for modals. */
 export const MODALS = {
   LOGIN_MODAL: 'LoginModal',
   EMAIL_WISHLIST_MODAL: 'EmailWishlistScreen',
@@ -44,7 +44,7 @@ export const MODALS = {
   SMS_OPT_IN_SUCCESS: 'SmsOptInSuccessModal',
 } as const;
 
-/** Screen routes, and the numbers of the store finder's geometry. */
+/** Routes of screens, and some numbers for the store finder. */
 export const KEYS = {
   AUTH: 'AuthScreen',
   ONBOARDING: 'OnboardingScreen',
@@ -89,7 +89,7 @@ export const KEYS = {
   RECEIPT: 'ReceiptScreen',
   STORE_FINDER: 'StoreFinderScreen',
   NO_STORES_FOUND: 'NoStoresFoundScreen',
-  /** This and the next also serve as values of the location access in the store finder. */
+  /** This value and the next one also describe the location permission in the store finder. */
   LOCATION_ACCESS_DENIED: 'LocationAccessDenied',
   LOCATION_ACCESS_ALLOWED: 'LocationAccessAllowed',
   NO_PRODUCTS_AVAILABLE: 'NoProductsAvailable',
@@ -103,11 +103,11 @@ export const KEYS = {
   TAG_SCANNER: 'TagScanner',
   PICKER: 'PickerModal',
   ONBOARDING_LOYALTY: 'OnboardingLoyalty',
-  /** Radius in km of the stores near the current position. */
+  /** Radius for stores near the current position, in km. */
   STORE_LOCATOR_DISTANCE: 50,
-  /** Radius in km of the wider search when no store is near. */
+  /** Radius for the second search, if no store is near, in km. */
   NEAREST_STORE_FROM_LOCATION: 500,
-  /** In km, for great-circle distances. */
+  /** In km, for calculating distances. */
   EARTH_RADIUS: 6371,
   /** Largest absolute latitude of a valid store position. */
   MAX_LATITUDE: 85,
@@ -177,7 +177,7 @@ export const STACKS = {
   DRAFT_CONTENT_STACK: 'DraftContentStack',
 } as const;
 
-/** Header buttons that a route asks for in its `navigationBarIcons` parameter. */
+/** Header buttons. A route lists its buttons in the parameter `navigationBarIcons`. */
 export const NAVIGATION_BAR = {
   APP_STATE: 'app_state',
   BACK_BUTTON: 'BackButton',
@@ -203,11 +203,11 @@ export const ANIMATIONS = {
 
 export const NAV = { MODALS, KEYS, TABS, STACKS, NAVIGATION_BAR, ANIMATIONS } as const;
 
-/** The tabs that have a product list, each with its own place in the category tree. */
+/** Tabs with a product list. Each tab has its own current category. */
 export const TAB = { HOME: 'home', SHOP: 'shop', LOYALTY: 'loyalty' } as const;
 export type Tab = (typeof TAB)[keyof typeof TAB];
 
-/** The stack in which each tab's list stands. */
+/** The stack that contains each tab's product list. */
 export const LIST_STACKS = {
   [TAB.HOME]: STACKS.HOME_STACK,
   [TAB.SHOP]: STACKS.SHOP_STACK,

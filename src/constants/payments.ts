@@ -1,4 +1,4 @@
-/** Ids of the ways to pay, on baskets and on orders. */
+/** The shop's ids of payment methods, in baskets and orders. */
 export const BasketPaymentTypes = {
   CreditCard: 'CREDIT_CARD',
   PayPal: 'PayPal',
@@ -7,10 +7,10 @@ export const BasketPaymentTypes = {
   ApplePay: 'CHASE_APPLE_PAY',
 } as const;
 
-/** The same ids, as orders and the way to pay name them. */
+/** The same ids under a second name, for orders and for the chosen payment method. */
 export const PaymentTypes = BasketPaymentTypes;
 
-/** What the payment component calls the ways to pay. */
+/** The payment component's names of the payment methods. */
 export const PaymentMethodTypes = {
   CreditCard: 'scheme',
   PayPal: 'paypal',
@@ -18,28 +18,31 @@ export const PaymentMethodTypes = {
   ApplePay: 'applepay',
 } as const;
 
-/** The shop's id of what the payment component submits, plain cards aside. */
+/** The shop's id for all payments that the payment component submits, except credit cards. */
 export const OtherPaymentMethodID = 'AdyenComponent';
 
 export const PaymentMethodsSubtypes = { SDK: 'sdk' } as const;
 
-/** What orders carry as their `status`: also cancelled ones have failed. */
+/** Values of an order's `status`. Cancelled orders have the status "failed" too. */
 export const OrderStatus = { FAILED: 'failed' } as const;
 
-/** What orders carry as their `payment_status`. Ask `isPaid` (`services/checkout/orders.ts`). */
+/**
+ * Values of an order's `payment_status`. To check whether an order is paid, use `isPaid` in
+ * `services/checkout/orders.ts`.
+ */
 export const OrderPaymentStatus = { PAID: 'paid', PART_PAID: 'part_paid', NOT_PAID: 'not_paid' } as const;
 
-/** The fraud check's answer, on orders. */
+/** Result of the fraud check, stored in the order's `c_SignifydPolicy`. */
 export const SignifydPolicyStatus = { REJECTED: 'REJECT' } as const;
 
-/** Further names of wallets on orders of the past. */
+/** Other names of payment methods in past orders. */
 export const OtherOrderHistoryPaymentTypes = {
   ApplePay: 'Apple Pay',
   PayPal: 'PayPal',
   Multipay: 'Pay over time with Klarna.',
 } as const;
 
-/** Kinds of cards, as customers know them. */
+/** Display names of card brands. */
 export const PaymentMethodNames: Partial<Record<string, string>> = {
   amex: 'American Express',
   discover: 'Discover',
@@ -48,9 +51,9 @@ export const PaymentMethodNames: Partial<Record<string, string>> = {
   visa: 'Visa',
 };
 
-/** Digits on a gift card. */
+/** Number of digits on a gift card. */
 export const CARDNUMBER_LENGTH = 19;
 export const PIN_LENGTH = 4;
 
-/** Parts of coupon codes that the shop sets by itself: it books spent points as a code. */
+/** The shop adds spent points to the basket as a coupon. Its code contains `CASHOFF`. */
 export const CouponCode = { CASHOFF: 'CASHOFF', APPLIED: 'applied' } as const;

@@ -1,11 +1,11 @@
-/** Letter sizes in the order in which they are shown: the two combined ones come last. */
+/** Letter sizes in display order. The two combined sizes come last. */
 export const SIZES: readonly string[] = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XS/S', 'M/L'];
 
 export const SKU_LENGTHS = { SHORT: 'Short', REGULAR: 'Regular', LONG: 'Long' } as const;
 
-/** What the pictures of an image group are for. */
+/** Types of image groups. */
 export const IMAGE_FORMAT = { LARGE: 'large', MEDIUM: 'medium', SMALL: 'small', SWATCH: 'swatch' } as const;
-/** Size in which large pictures are asked for. */
+/** Size in which large pictures are requested, in pixels. */
 export const IMAGE_DIMENSIONS = { WIDTH: 666, HEIGHT: 1000 } as const;
 
 export enum StockLevelStatus {
@@ -16,7 +16,7 @@ export enum StockLevelStatus {
 
 export const RECOMMENDATION_TYPE = { CROSS_SELL: 1, UP_SELL: 2 } as const;
 
-/** Kinds of a customer's product lists in the shop. */
+/** Types of a customer's product lists in the shop API. */
 export const ProductListType = {
   WishList: 'wish_list',
   GiftRegistry: 'gift_registry',
@@ -26,10 +26,10 @@ export const ProductListType = {
   Custom3: 'custom_3',
 } as const;
 
-/** What happened to the wishlist. */
+/** Changes of the wishlist. */
 export const EventType = { ADD: 'add', REMOVE: 'remove' } as const;
 
-/** Orders that the product search knows. */
+/** Sort orders of the product search. */
 export const SearchSort = {
   New: 'sort_newly_added',
   Ascending: 'price-low-to-high',

@@ -1,21 +1,21 @@
-/** Orders of a product's reviews. */
+/** Sort orders of a product's reviews. */
 export const REVIEW_SORT_TYPES = {
   MOST_RECENT: 'mostRecent',
   HIGHEST_TO_LOWEST: 'highestToLowest',
   LOWEST_TO_HIGHEST: 'lowestToHighest',
 } as const;
 
-/** Directions of an order. */
+/** Sort directions. */
 export const REVIEW_SORT_PARAMS = { DESCENDANT: 'desc', ASCENDANT: 'asc' } as const;
 
-/** What customers can say about a review. `POSITIVE` goes with `HELPFULNESS`. */
+/** Types of feedback on a review. `POSITIVE` is the vote that is sent with `HELPFULNESS`. */
 export const BAZAAR_VOICE_FEEDBACK = {
   INAPPROPRIATE: 'inappropriate',
   HELPFULNESS: 'helpfulness',
   POSITIVE: 'Positive',
 } as const;
 
-/** Types of entries in the review form that the review service defines. */
+/** Types of entries in the review form, as defined by the review service. */
 export const FORM_FIELD_TYPE = {
   TEXT_FIELD: 'TextInput',
   TEXT_AREA: 'TextAreaInput',

@@ -1,9 +1,12 @@
-/** Ids of the ways of delivery in the shop API. */
+/** Ids of delivery methods in the shop API. */
 export const ShippingMethods = {
   PickUpInStore: 'pickUpInStore',
-  /** Never a way of its own: a store that can't offer pick-up brings it along. */
+  /**
+   * Never offered in the list of delivery methods. Used if the chosen pick-up store doesn't have all items in
+   * stock.
+   */
   ShipToStore: 'shipToStore',
-  /** Id of the courier's content page; the way itself has another one. */
+  /** Value of `c_contentAssetId`, not a method id. To recognise the courier's method ids, use `isSameDay`. */
   Uber: 'uber-shipping-method',
   CAExpressShipping: 'CAN Next Day Ecom',
   CAStandardShipping: 'CAN Standard Ecom',
@@ -11,5 +14,5 @@ export const ShippingMethods = {
   EGiftCard: 'EGiftCard',
 } as const;
 
-/** The courier who brings an order on the same day has a way of delivery per country. */
+/** Whether a method is the same-day courier. Its method id differs by country. */
 export const isSameDay = (methodId: string): boolean => methodId.toLowerCase().includes('uber');

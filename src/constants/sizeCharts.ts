@@ -2,7 +2,7 @@ type SizeChartNote = { readonly category: string; readonly content: string };
 
 export type SizeChartTable = {
   readonly title: string;
-  /** Empty when the first row carries the headings. */
+  /** Empty if the first row contains the headings. */
   readonly columns: readonly string[];
   readonly items: readonly (readonly string[])[];
   readonly notes?: readonly SizeChartNote[];
@@ -10,11 +10,11 @@ export type SizeChartTable = {
 
 export type SizeChartGroup = { readonly name: string; readonly categories: readonly SizeChartTable[] };
 
-// --- Body measures, in inches. All follow from the natural waist; a size is one measure or a range.
+// --- Body measures in inches. All are computed from the natural waist, which is a single number or a range.
 
 type Waist = number | readonly [from: number, to: number];
 
-/** What to add to the natural waist. */
+// Differences from the natural waist.
 const BUST = 7.5;
 const UNDER_BUST = 2.5;
 const WAIST = 0;
@@ -54,7 +54,7 @@ function measureText(waist: Waist, difference: number): string {
     : waist.map((end) => inches(end + difference)).join(' - ');
 }
 
-/** One row a size: its name, then the measures asked for. */
+/** One row per size: the size's name, then one cell for each of `measures`. */
 function sizeRows(names: readonly string[], waists: readonly Waist[], ...measures: number[]): string[][] {
   return waists.map((waist, index) => [
     names[index] ?? '',
@@ -62,7 +62,7 @@ function sizeRows(names: readonly string[], waists: readonly Waist[], ...measure
   ]);
 }
 
-/** `sizes` holds the leading cells of each row. The belt's waist is that of its denim size. */
+/** `sizes` contains the first cells of each row. The last cell is the waist of the corresponding denim size. */
 function beltRows(sizes: readonly (readonly string[])[]): string[][] {
   return DENIM_WAISTS.map((waist, index) => [...(sizes[index] ?? []), measureText(waist, WAIST)]);
 }
@@ -122,7 +122,7 @@ const HIP_NOTE_TOVRIN_FR = {
   content: 'Mesure autour de la partie la plus forte de ton corps, au haut de ta jambe.',
 };
 
-/** A note on the whole table. */
+/** A note that applies to the whole table. */
 const tableNote = (content: string): SizeChartNote[] => [{ category: ' ', content }];
 
 const BELT_NOTE = tableNote(
@@ -509,7 +509,7 @@ const SIZE_CHART_TOVRIN_fr: readonly SizeChartGroup[] = [
   },
 ];
 
-/** Size charts of the tabbed screen. The product page has tables of its own. */
+/** Size charts for the screen with tabs. The product page has its own tables. */
 export const SIZE_CHARTS = {
   SIZE_CHART_KESTRINE_en,
   SIZE_CHART_KESTRINE_fr,

@@ -1,4 +1,4 @@
-/** Kinds of the older button and layout values of the older screens. */
+/** Types of the older button, and layout values of the older screens. */
 export const STYLES = {
   TEXT_BTN: 'TEXT_BTN',
   ICON_BTN: 'ICON_BTN',
@@ -8,7 +8,7 @@ export const STYLES = {
   STATUSBAR_HEIGHT: 0,
 } as const;
 
-/** How heart counts are shortened: 999, 1K, 1.2K+, 10K, 10K+. */
+/** Limits and suffixes for shortening heart counts: 999, 1K, 1.2K+, 10K, 10K+. */
 export const thresholdHeartCount = {
   HUNDREDS_TO_K_THOUSANDS: 999,
   ONE_THOUSANDS: 1000,

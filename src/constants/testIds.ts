@@ -1,6 +1,6 @@
 /**
- * Names by which automated journeys find views, by screen or form. A `DY_` entry is the stem of the
- * ids in a list: see `listItemTestId` and `choiceTestId`.
+ * Test ids of views, grouped by screen or form. Entries with `DY_` are prefixes for the items of a list: see
+ * `listItemTestId` and `choiceTestId`.
  */
 export const TEST_IDS = {
   AUTH_SCREEN: {
@@ -160,7 +160,7 @@ export const TEST_IDS = {
     COMPLETE_LATER_LINK: 'skip_profile',
   },
   BOTTOM_NAVIGATION: {
-    // Home and profile are crossed over; journeys in use know them like this.
+    // The ids of home and profile are swapped. Existing automated tests rely on these values.
     PROFILE: 'Home',
     SHOP: 'shop',
     HOME: 'profile',
@@ -168,7 +168,7 @@ export const TEST_IDS = {
   },
 } as const;
 
-/** Test id of a list's item; positions count from 0. */
+/** Test id of a list item. Positions start at 0. */
 export function listItemTestId(stem: string, position: number): string {
   return `${stem}-${position}`;
 }

@@ -7,7 +7,7 @@ import { CMS_URL, MOBILE_STORE_KESTRINE, MOBILE_STORE_TOVRIN, OMNI_INVENTORY_BAS
 
 const webStore = isTovrin() ? MOBILE_STORE_TOVRIN : MOBILE_STORE_KESTRINE;
 
-/** Address in the brand's web store; `path` begins with the locale. */
+/** URL in the brand's web store. `path` starts with the locale. */
 function inWebStore(path: string): string | undefined {
   return webStore?.replace('{locale}', () => path);
 }
@@ -15,12 +15,12 @@ function inWebStore(path: string): string | undefined {
 const appStore = getBuildSetting('APP_STORE_URL');
 const playStore = getBuildSetting('PLAY_STORE_URL');
 
-/** `listing` is the name of the setting with the app's slug and number in the App Store. */
+/** `listing` is the name of the build setting that contains the app's slug and number in the App Store. */
 const appStoreAddress = (country: string, listing: string) =>
   `${appStore}/${country}/app/${getBuildSetting(listing)}?mt=8`;
 const playStoreAddress = (applicationId: string) => `${playStore}/store/apps/details?id=${applicationId}`;
 
-/** Store listing of the app by platform, country and brand. */
+/** Pages of the apps in the App Store and on Google Play, by platform, country and brand. */
 const LINK_MAP = {
   ios: {
     ca: {
@@ -45,11 +45,11 @@ const LINK_MAP = {
 } as const;
 
 /**
- * Web addresses, and paths that the clients join to their base addresses. Placeholders in curly
- * brackets are filled by the caller; what a shopper typed is encoded as one path segment first.
+ * Complete URLs, and paths that the HTTP clients append to their base URLs. The caller replaces the placeholders in
+ * curly brackets. Encode customer input with `pathSegment` first.
  */
 export const URLS = {
-  /** Root of the brand's web store in the language of the run. */
+  /** Home page of the brand's web store in the app's language. */
   WEB_ROOT: inWebStore(getLocaleForUrl()),
   PRIVACY: inWebStore(mergedTranslator.t('shopHome.privacyUrl')),
   FAQ: inWebStore(mergedTranslator.t('shopHome.faqUrl')),
@@ -62,7 +62,7 @@ export const URLS = {
   // Integration gateway
   FORCE_UPDATE: '/check-for-update-mobile-app',
 
-  // Older content pages; the language code is appended
+  // Older content pages. The caller appends the language code.
   WAGTAIL_SHOPHOME_TOVRIN: `${CMS_URL}/pages/homepage_v2/TVR/`,
   WAGTAIL_SHOPHOME_KESTRINE: `${CMS_URL}/pages/homepage_v2/KST/`,
   WAGTAIL_CATEGORY_TOVRIN: `${CMS_URL}/pages/categorypage/TVR/`,

@@ -1,6 +1,6 @@
-// How the older purchases call the ways to pay. The shop's own ids stand in `payments.ts`: take those.
+// Names of payment methods in the older purchase flow. New code uses the shop's ids in `payments.ts`.
 
-/** Nobody asks for this table, nor for the next. */
+/** Unused. */
 export const WalletPaymentTypes = {
   CreditCard: 'CreditCard',
   Multipay: 'Multipay',
@@ -8,7 +8,7 @@ export const WalletPaymentTypes = {
   ApplePay: 'ApplePay',
 } as const;
 
-/** By the shop's id. */
+/** Unused. Names by the shop's id of the payment method. */
 export const PaymentInstrumentToTypes = {
   CREDIT_CARD: 'CreditCard',
   PayPal: 'PayPal',
@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** What analytics calls them, by the shop's id or by the name above; there is none for some. */
+/** Names for analytics, by the shop's id or by a name of `WalletPaymentTypes`. Some payment methods have no entry. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

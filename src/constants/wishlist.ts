@@ -4,14 +4,14 @@ export const PAGINATION_WISHLIST_CAROUSEL = 10;
 /** Cards on each further page. */
 export const PAGINATION_AMOUNT_WISHLIST = 10;
 
-/** The strip under the bag asks for so many products, and from so many on it offers the whole list. */
+/** If the carousel below the bag has at least this many products, it shows a link to the whole wishlist. */
 export const PAGINATION_AMOUNT_WISHLIST_CAROUSEL = 20;
-/** As many as the strip holds. */
+/** Number of products that the carousel requests and shows at most. */
 export const MAXIMUM_WISHLIST_CAROUSEL_ITEMS = 20;
 export const INITIAL_INDEX = 0;
-/** In widths of the strip, for a list that loads more at its end. This one has come whole. */
+/** Unused: the carousel loads all of its products at once. */
 export const END_REACHED_THRESHOLD_WISHLIST_CAROUSEL = 0.1;
 
-/** Where the window opens that chooses another size of a listed product. */
+/** The screen that opens the sheet for changing a product's size. */
 export const ModalScreenAvailability = { WISHLIST: 'WISHLIST', CART: 'CART' } as const;
 export type ModalScreenAvailability = keyof typeof ModalScreenAvailability;

@@ -126,18 +126,15 @@ it('shows a toast when a linked page is missing', async () => {
 it.each([
   ['home', () => store.dispatch(deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE))],
   ['shop', () => store.dispatch(openOwnLink('kestrine://category/women'))],
-] as const)(
-  'resets search term and filters before it shows a linked category in the %s tab',
-  async (tab, link) => {
-    store.dispatch(setSearchTerm({ tab, searchTerm: 'socks' }));
-    store.dispatch(setAppliedFilters({ c_clothingSize: ['M'] }));
-    await link();
-    expect(opened).toEqual(['CategoryScreen']);
-    const { [tab]: list, filtersApplied } = store.getState().PLP;
-    expect([list.searchTerm, filtersApplied]).toEqual([null, {}]);
-    if (tab === 'home') expect(store.getState().topCategories.topCategoryId).toBe('women');
-  },
-);
+] as const)('resets search term and filters before it shows a linked category in the %s tab', async (tab, link) => {
+  store.dispatch(setSearchTerm({ tab, searchTerm: 'socks' }));
+  store.dispatch(setAppliedFilters({ c_clothingSize: ['M'] }));
+  await link();
+  expect(opened).toEqual(['CategoryScreen']);
+  const { [tab]: list, filtersApplied } = store.getState().PLP;
+  expect([list.searchTerm, filtersApplied]).toEqual([null, {}]);
+  if (tab === 'home') expect(store.getState().topCategories.topCategoryId).toBe('women');
+});
 
 it('opens the home screen instead of an empty list when a linked product fails to load', async () => {
   jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
