@@ -10,7 +10,7 @@ interface Hit {
   ValueCapture?: number;
 }
 
-/** An empty record starts a visit. */
+/** An empty object starts a visit. */
 export interface VisitBody {
   visits?: { AsmtCounted: (string | number)[]; Data?: Record<string, Hit> }[];
 }
@@ -28,12 +28,13 @@ export interface Campaign {
 }
 
 export function fetchSiteSpect<Answer>(body: VisitBody) {
-  // The answer to the start of a visit says everything in its keys: one without a value counts too.
+  // The response to the start of a visit has variation groups as keys. Keep null values: HTTP clients drop them by
+  // default.
   const options = body.visits ? undefined : { parseReviver: (_name: string, value: unknown) => value };
   return HttpService.post<Answer>(getBuildSetting('SITE_SPECT_ENGINE_API') ?? '', body, options);
 }
 
-/** The products in the order of their ids, without those that can't be loaded. Never rejects. */
+/** Loads products in the order of `productIds`. Leaves out products that can't be loaded. Never rejects. */
 export async function fetchItemsForHomeCarousel(productIds: readonly string[]): Promise<{ data: ShopProduct[] }> {
   const answers = await Promise.allSettled(
     productIds.map(async (id) => {

@@ -8,7 +8,7 @@ import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';
 
-/** Starts the attribution SDK. A failure is only logged. */
+/** Starts the attribution SDK. Only logs a failure. */
 export function initializeAppsflyer(): void {
   const setting = (name: string) => getBuildSetting(name) ?? '';
   try {
@@ -77,7 +77,7 @@ export function appsFlyerPurchaseEvent(values: PurchaseValues): void {
   send(APPS_FLYER_EVENT_TYPES.PURCHASE, values);
 }
 
-/** The fallbacks are for absent values only: empty texts and zeros are sent unchanged. */
+/** Reports a product that was added to the bag. Fallback values replace missing fields only, not "" and 0. */
 export function appsFlyerAddToCartEvent(added: { basket: Basket; productToAdd: CartProductContent }): void {
   safely(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, () => {
     const { basket, productToAdd } = added;

@@ -18,7 +18,7 @@ interface BegunCheckout {
   sessionId?: string;
 }
 
-/** The customer has left the bag to order what is in it. */
+/** Reports that the customer has gone from the bag to the checkout. */
 export function beginCheckoutEvent({ basket, rows, sessionId }: BegunCheckout): void {
   safely('begin_checkout', () => {
     const currency = getCurrency();
@@ -47,7 +47,7 @@ export function beginCheckoutEvent({ basket, rows, sessionId }: BegunCheckout): 
   });
 }
 
-/** A line of the older bag, as far as the shipping step reports it. */
+/** The fields of an older bag line that the shipping event contains. */
 interface ShippedLine {
   brand?: string;
   c_variationGroupId?: string;
@@ -89,10 +89,10 @@ export function addShippingInfoEvent(
 interface PaymentInfo {
   paymentType?: string | null;
   lines: NonNullable<Basket['product_items']>;
-  /** The subtotal. */
+  /** Subtotal. */
   value?: number;
   coupon?: string;
-  /** The rows of the bag: they know brand and colour of a line. */
+  /** The rows of the bag, which contain brand and colour of each line. */
   contents: readonly CartProductContent[];
   currency?: string;
 }
@@ -122,12 +122,12 @@ export function addPaymentInfoEvent(payment: PaymentInfo): void {
 }
 
 interface PurchasedItem {
-  /** The colour's id. */
+  /** Id of the product in this colour. */
   id: string;
   skuId: string;
   name?: string;
   quantity: number;
-  /** Of one piece. */
+  /** Price per piece. */
   price: number;
   item_id?: string;
   item_brand?: string;
@@ -139,11 +139,11 @@ interface PurchasedItem {
 
 export interface Purchase {
   items?: readonly PurchasedItem[];
-  /** What the products cost. */
+  /** Total price of the products. */
   value: number;
   shipping?: number;
   tax?: number;
-  /** The order number. */
+  /** Order number. */
   transaction_id: string;
   coupon?: string;
   sessionId?: string;
@@ -164,7 +164,7 @@ const purchasedItem = (item: PurchasedItem): Ga4Item => ({
   quantity: item.quantity || 1,
 });
 
-/** Reports a paid order to every service. A failure of one doesn't stop the others. */
+/** Reports a paid order to all analytics services. */
 export function purchaseEvent(purchase: Purchase): void {
   safely('purchase', () => reportPurchase(purchase));
 }

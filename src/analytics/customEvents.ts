@@ -7,7 +7,7 @@ import { deviceId, model } from '@/platform/device';
 import { safely } from './guard';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
-/** The app's own event names. */
+/** Names of the app's custom events. */
 export const INFORMATION_EVENT = {
   FROM_PRODUCT: {
     DETAILS: 'expand_product_details',
@@ -91,7 +91,7 @@ export function searchEvent(searchTerm: string): void {
   facebookPushEvent(SOCIAL_EVENTS.FB_SEARCHED);
 }
 
-/** `method` is the app chosen in the share sheet, if the system reports it. */
+/** `method`: the app that was chosen in the share sheet, if the operating system reports it. */
 export function shareEvent(contentType: string, itemId: string, method?: string): void {
   logAnalyticsEvent('share', { content_type: contentType, item_id: itemId, method });
 }
@@ -143,7 +143,7 @@ export function analyticsHomePageCarouselEvents(name: string, press: CarouselPre
   logAnalyticsEvent(name, {
     actionTarget: press.actionTarget,
     actionType: press.actionType,
-    // Existing reports read the field under this misspelt name.
+    // Misspelt, but existing reports use this name.
     carouseRank: press.rank,
     panel_carousel_item_id: press.itemId,
     has_embedded_text: press.hasEmbeddedText,
@@ -173,7 +173,7 @@ export function analyticsIconClickedWithNotifications(name: string, amountOfNoti
   logAnalyticsEvent(name, { amountOfNotifications });
 }
 
-/** `_action` and `_label` are not sent; they only document the call. */
+/** Sends an event. `_action` and `_label` are not sent. */
 export function trackEvent(name: string, _action?: string, _label?: string, params?: Params): void {
   logAnalyticsEvent(name, params);
 }

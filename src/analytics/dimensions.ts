@@ -9,12 +9,12 @@ function merge(group: 'GLOBAL' | 'FILTER', dimensions: Dimensions): void {
   QAV.CUSTOM_DIMENSIONS = { ...all, [group]: { ...all[group], ...dimensions } };
 }
 
-/** Custom dimensions about customer and device, sent along with some events. */
+/** Sets custom dimensions of customer and device. Some events include them. */
 export function analyticsSetCustomDimensions(dimensions: Dimensions): void {
   merge('GLOBAL', dimensions);
 }
 
-/** On sign-out: clears the customer's dimensions and keeps the device's. */
+/** Clears the dimensions of the customer on sign-out. Those of the device stay. */
 export function analyticsClearAllCustomDimensions(): void {
   QAV.CUSTOM_DIMENSIONS = {
     GLOBAL: { ...QAV.CUSTOM_DIMENSIONS.GLOBAL, userId: null, isVip: null },
@@ -32,7 +32,7 @@ export function analyticsClearFilterCustomDimensions(): void {
   QAV.CUSTOM_DIMENSIONS = { ...QAV.CUSTOM_DIMENSIONS, FILTER: {} };
 }
 
-/** Records the position if location permission has been granted. Never prompts for it. */
+/** Records the device's position if the location permission has been granted. Never asks for the permission. */
 export async function analyticsSetGeolocationCustomDimension(): Promise<void> {
   try {
     if (isAndroid() && (await locationPermission()) !== 'granted') throw new Error('Not permitted');

@@ -51,7 +51,7 @@ beforeEach(() => void mockSent.splice(0));
 const names = () => mockSent.map(({ name }) => name);
 const sent = (name: string) => mockSent.find((event) => event.name === name)!;
 
-test('a product list reports the price that holds, and says what is missing', () => {
+test('the event for a product list contains current prices, and texts for missing values', () => {
   analyticViewItemListEvent('dresses', undefined, 'Dresses', [
     { masterProductId: 'm1', name: 'Wrap dress', c_promotionalPrice: 0, salePrice: 25, listPrice: 40 },
     {},
@@ -73,7 +73,7 @@ test('a product list reports the price that holds, and says what is missing', ()
 test.each([
   ['kestrine', 'kst_search', 'KST Search results'],
   ['tovrin', 'tov_search', 'TOV Search results'],
-] as const)('search results of %s have a list of their own, whatever was searched', (brand, id, name) => {
+] as const)('search results of %s are reported under a fixed list name', (brand, id, name) => {
   const events = inBuild({ brand }, () => require('./events') as typeof import('./events'));
   events.analyticViewItemListEvent('', 'red socks', 'ignored', []);
   expect(sent('view_item_list').params).toEqual({ item_list_id: id, item_list_name: name, items: [] });
@@ -82,17 +82,17 @@ test.each([
   expect(mockSent).toEqual([]);
 });
 
-describe('a product page', () => {
+describe('product page', () => {
   const product = (id: string, masterProductId: string) => ({ id, masterProductId, name: 'Wrap dress' }) as Product;
   const show = (first: Product | null, price?: number) =>
     renderHook(({ shown }: { shown: Product | null }) => useProductView(shown, price, { params: {} }), {
       initialProps: { shown: first },
     });
 
-  it('reports the choice of a product once, its views each time', async () => {
+  it('sends select_item once per master product and view_item for every view', async () => {
     const { rerender } = show(null, 30);
     await act(async () => rerender({ shown: product('red', 'm1') }));
-    // The same product, with its stock.
+    // The same product as a new object, as after a stock update.
     await act(async () => rerender({ shown: product('red', 'm1') }));
     await act(async () => mockFocus.come?.());
     await act(async () => rerender({ shown: product('blue', 'm1') }));
@@ -102,7 +102,7 @@ describe('a product page', () => {
     expect(names().slice(4)).toEqual(['select_item', 'view_item']);
   });
 
-  it('reports the choice at the next visit when it has been refused', async () => {
+  it('sends a failed select_item again when the page next gains focus', async () => {
     mockService.isRefusing = true;
     show(product('red', 'm1'), 30);
     await act(async () => undefined);
@@ -112,7 +112,7 @@ describe('a product page', () => {
     expect(names().slice(-2)).toEqual(['select_item', 'view_item']);
   });
 
-  it('leaves out a price of 0 and says so in the item', async () => {
+  it('omits a value of 0 and marks the price of the item as not found', async () => {
     show(product('red', 'm1'), 0);
     await act(async () => undefined);
     const { value, items } = sent('view_item').params!;
@@ -120,7 +120,7 @@ describe('a product page', () => {
     expect(items[0]).toMatchObject({ item_id: 'red', price: 'price not found', quantity: 1 });
   });
 
-  it('names the first size of a product with lengths to the attribution service', () => {
+  it('reports the first size of a product with lengths to the attribution service', () => {
     const skus = { Regular: [{ skuId: 'sku-1' }], Short: [{ skuId: 'sku-2' }] };
     const trousers = { ...product('grey', 'm3'), skus } as unknown as Product;
     productDetailsViewEvent({ product: trousers, price: 60, categoryId: 'c1', isSignedInMember: false });
@@ -133,7 +133,7 @@ describe('a product page', () => {
     [true, undefined, 0],
     [false, 'dresses', 0],
   ])(
-    'with a member: %s, from the category %s, is told to text messages %s times',
+    'signed in: %s, category: %s: is reported to the SMS marketing provider %s times',
     (isSignedInMember, categoryId, times) => {
       const tell = jest.spyOn(AttentiveService, 'productView').mockResolvedValue();
       const personalInfo = { email: 'ann@example.com' } as PersonalInfo;
@@ -144,7 +144,7 @@ describe('a product page', () => {
   );
 });
 
-describe('the bag, to the attribution service', () => {
+describe('add-to-bag event for the attribution service', () => {
   const row = { productId: 'sku-1', product_id: 'colour-1', productColor: 'Red' };
   const line = {
     product_id: 'sku-1',
@@ -158,12 +158,12 @@ describe('the bag, to the attribution service', () => {
 
   test.each([
     [
-      'keeps empty values of the line',
+      'contains empty values of the line unchanged',
       [line],
       { af_content_id: '', af_quantity: 0, af_price: 24, af_content_type: 'content_type not found' },
     ],
     [
-      'has substitutes without a line',
+      'contains fallback values if the line is missing',
       [],
       { af_content_id: 'content_id not found', af_content: 'content not found', af_quantity: 1, af_price: 0 },
     ],
@@ -173,7 +173,7 @@ describe('the bag, to the attribution service', () => {
   });
 });
 
-test('the payment step joins the lines with their rows', () => {
+test('the payment event takes brand and colour from the rows of the bag', () => {
   const line = { product_id: 'sku-1', product_name: 'Socks', price: 30, quantity: 2 } as BasketLine;
   const row = { productId: 'sku-1', product_id: 'colour-1', brand: 'Tovrin', productColor: '' } as CartProductContent;
   addPaymentInfoEvent({ lines: [line], value: 30, contents: [row] });
@@ -183,7 +183,7 @@ test('the payment step joins the lines with their rows', () => {
   });
 });
 
-describe('a purchase', () => {
+describe('purchase', () => {
   const items = [1, 2, 1].map((quantity, index) => ({
     id: `colour-${index}`,
     skuId: `sku-${index}`,
@@ -192,7 +192,7 @@ describe('a purchase', () => {
   }));
   const order = { items, value: 40, shipping: 5, tax: 3, transaction_id: '00042' };
 
-  it('reaches every service, though one of them fails', async () => {
+  it('is reported to all other services if one of them fails', async () => {
     jest.mocked(syteCheckoutComplete).mockImplementationOnce(() => {
       throw new Error('no tracker');
     });
@@ -214,7 +214,7 @@ describe('a purchase', () => {
   });
 });
 
-test('a name of the app wins over a given one; a refused event stays without consequence', () => {
+test("the app's own event fields override given ones, and a failing service causes no exception", () => {
   analyticsOptionsEventRaised('login', { method: 'Email', brand: 'other' });
   expect(sent('login').params).toEqual({ method: 'Email', brand: 'Kestrine', metric1: 1 });
 

@@ -14,9 +14,9 @@ jest.mock('@/platform/remoteConfigService', () => ({
 const attribute = async (wanted: string) => (await getAttributesForBFF()).find(({ key }) => key === wanted)?.value;
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-test('two first uses at once share one install id, and the next start finds it', async () => {
+test('concurrent first calls share one install id, which is stored until the storage is cleared', async () => {
   const [first, second] = await Promise.all([attribute('installId'), attribute('installId')]);
-  // The id may still be on its way into the storage here.
+  // At this point, the id may not have been stored yet.
   const third = await attribute('installId');
   await settled();
   expect(first).toMatch(/^[\da-f-]{36}$/);
@@ -30,7 +30,7 @@ test('two first uses at once share one install id, and the next start finds it',
   expect(await attribute('installId')).toBe(next);
 });
 
-test('the content backend gets the attributes in their order, the user last', async () => {
+test('returns the attributes for the content backend in a fixed order, with the user id last', async () => {
   QAV.USER_TYPE = 'GUEST';
   const attributes = await getAttributesForBFF();
   expect(attributes.map(({ key }) => key)).toEqual(['brand', 'locale', 'userType', 'sessionId', 'installId', 'userId']);
@@ -45,7 +45,7 @@ test.each([
   ['GUEST', 'TRUE', 0],
   ['GUEST', 'true', 1],
   ['REGISTERED', 'false', 1],
-] as const)('a %s is tracked with the switch at "%s" %i times', async (userType, switchedTo, times) => {
+] as const)('user type %s, guest tracking "%s": sends %i events', async (userType, switchedTo, times) => {
   mockTrack.mockClear();
   const { createExperimentsClient } = jest.requireActual<typeof import('./experiments')>('./experiments');
   createExperimentsClient();
@@ -56,7 +56,7 @@ test.each([
   expect(mockTrack).toHaveBeenCalledTimes(times);
 });
 
-test('nested tags become flat ones', () => {
+test('flattens nested tags', () => {
   expect(flatten({ a: { b: 1 }, items: [{ id: 'x' }, { id: 'y' }], c: undefined })).toEqual({
     'a.b': 1,
     'items.0.id': 'x',

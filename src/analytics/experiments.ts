@@ -15,7 +15,7 @@ let instance: ExperimentsInstance | undefined;
 let runId: string | undefined;
 let installId: Promise<string> | undefined;
 
-/** Made anew when the remote settings arrive: they hold the key. */
+/** Creates the client, or replaces it after the remote settings have arrived, because they contain the SDK key. */
 export function createExperimentsClient(): void {
   instance = createExperimentsInstance({
     sdkKey: getSetting(RemoteConfigKeys.OPTIMIZELY_SDK_KEY),
@@ -36,7 +36,7 @@ async function readOrMakeInstallId(): Promise<string> {
     throw error;
   }
   const made = uuid();
-  // Concurrent callers share the id that is being stored, instead of creating another.
+  // `installId` is reset only after storing, so that concurrent callers don't create a second id.
   setItem(StorageKeys.OPTI_INSTALL_ID, made).then(forget, forget);
   return made;
 }
@@ -55,13 +55,13 @@ async function getExperimentAttributes() {
   };
 }
 
-/** The same attributes as the content backend takes them, so that it picks variations for the same user. */
+/** The same attributes in the content backend's format, so that the backend selects the same variations. */
 export async function getAttributesForBFF(): Promise<{ key: string; value: string }[]> {
   const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
   return Object.entries({ ...attributes, userId }).map(([key, value]) => ({ key, value }));
 }
 
-/** Nested fields under their path: `{ items: [{ id: 1 }] }` becomes `{ "items.0.id": 1 }`. */
+/** Flattens nested fields: `{ items: [{ id: 1 }] }` becomes `{ "items.0.id": 1 }`. */
 export function flatten(record: object): Record<string, unknown> {
   return Object.fromEntries(
     Object.entries(record).flatMap(([key, value]: [string, unknown]) =>
@@ -83,7 +83,7 @@ async function track(event: string, tags: object): Promise<void> {
   }
 }
 
-/** Fire and forget; never throws. */
+/** Sends an event without waiting for the result. Never throws. */
 export function trackExperiment(event: string, tags: object): void {
   void track(event, tags);
 }

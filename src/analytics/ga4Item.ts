@@ -1,4 +1,4 @@
-/** An article as the analytics service takes it. Each event fills a part of the fields. */
+/** A product in events of the analytics service. Each event sets only some of the fields. */
 export interface Ga4Item {
   item_id?: string;
   item_name?: string;
@@ -11,7 +11,7 @@ export interface Ga4Item {
   item_variant?: string;
   item_list_id?: string;
   item_list_name?: string;
-  /** In dollars; a "not found" text when there is no price. */
+  /** In dollars. A "not found" text if the product has no price. */
   price?: number | string;
   quantity?: number;
 }
@@ -19,14 +19,14 @@ export interface Ga4Item {
 const notFound = (field: string) => `${field} not found`;
 
 /**
- * Puts a text into every empty field, so that the reports show what was missing. Absent, empty, zero
- * and no number at all count as empty.
+ * Replaces every falsy field, including 0 and NaN, with a text such as "item_name not found", so that the reports show
+ * which values are missing.
  */
 export function withFallbacks<Fields extends object>(fields: Fields, textOf = notFound): Fields {
   return Object.fromEntries(Object.entries(fields).map(([field, value]) => [field, value || textOf(field)])) as Fields;
 }
 
-/** A price that is there and worth reporting. */
+/** The value as a number, or undefined if it isn't a number or is 0. */
 export function reportablePrice(value: unknown): number | undefined {
   const price = Number(value);
   return Number.isFinite(price) && price !== 0 ? price : undefined;

@@ -1,6 +1,6 @@
 import { LogService } from '@/runtime/LogService';
 
-/** Runs `send` and logs its failure: an analytics error must never break the user's flow. */
+/** Runs `send` and only logs a failure: an analytics error must never interrupt the customer. */
 export function safely(event: string, send: () => unknown): void {
   const tell = (error: unknown) => LogService.error('Analytics', `The event ${event} could not be sent`, error);
   try {

@@ -8,7 +8,7 @@ import { brandCode } from '@/services/authentication/identityRecords';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { createMeasuredClient } from '@/services/http/HttpService';
 
-/** How the definition keys of the marketing cloud's events begin. */
+/** Prefixes of the marketing cloud's event definition keys. */
 export const IISEventCategory = {
   VIEW_ITEM: 'View_Product_App_',
   ADD_TO_CART: 'Add_To_Cart_App_',
@@ -17,7 +17,7 @@ export const IISEventCategory = {
 } as const;
 export type IISEventCategory = (typeof IISEventCategory)[keyof typeof IISEventCategory];
 
-// Words of the marketing cloud's own events, which the app doesn't send.
+// Values for other events of the marketing cloud. The app doesn't send these events.
 export const IISChannels = { APP: 'app' } as const;
 
 export const IISItemAction = {
@@ -50,7 +50,7 @@ export const cartLink = () => `${getBrand()}://screen/cart`;
 
 const environment = BUNDLE_ID.includes('dev') ? 'DEV' : 'PROD';
 
-/** An event about the signed-in customer, under the key by which the marketing cloud knows them. */
+/** Creates an event about the signed-in customer, with the customer's subscriber key in the marketing cloud. */
 export async function createJourneyEvent(
   category: IISEventCategory,
   email: string | undefined,
@@ -76,7 +76,7 @@ export const MarketingCloud = createMeasuredClient({
   headers: { 'Content-Type': 'application/json' },
 });
 
-/** Requests a new token for each event. Resolves with null on failure; never rejects. */
+/** Sends an event, with a new access token each time. Resolves with null on failure; never rejects. */
 export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<unknown> {
   try {
     const { data } = await MarketingCloud.post<{ access_token: string }>('/v2/token', {
@@ -86,7 +86,7 @@ export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<
       account_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ACCOUNT_ID'),
     });
     const answer = await MarketingCloud.post<unknown>(getBuildSetting('MARKETING_CLOUD_PUSH_REST_URL') ?? '', event, {
-      // Names of products have accents; the marketing cloud reads them as something else when it isn't told.
+      // Without the charset, the marketing cloud misreads accented characters in product names.
       headers: { Authorization: `Bearer ${data.access_token}`, 'Content-Type': 'application/json; charset=UTF-8' },
     });
     return answer.data;

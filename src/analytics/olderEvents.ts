@@ -7,7 +7,7 @@ import { logAnalyticsEvent } from './customEvents';
 import { withFallbacks } from './ga4Item';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
-/** Categories and actions of the older reports. */
+/** Categories and actions in the older analytics reports. */
 const EVENT_NAMES = {
   SEARCH: 'Search',
   ONBOARDING: 'Onboarding',
@@ -40,7 +40,7 @@ const EVENT_NAMES = {
   ADDRESS_FORM: 'Address Form',
 } as const;
 
-/** An event that says what is known of the shopper and the device. */
+/** Sends an event together with the custom dimensions of customer and device. */
 function logWithDimensions(name: string, params?: Record<string, unknown>): void {
   logAnalyticsEvent(name, { ...QAV.CUSTOM_DIMENSIONS.GLOBAL, ...params });
 }
@@ -112,7 +112,7 @@ export function analyticsProductAddToCartEvent(
   facebookPushEvent(SOCIAL_EVENTS.FB_ADDEDTOCART);
 }
 
-/** One piece of what this line of the bag holds was added. */
+/** Reports that one piece of a bag line's product was added. */
 export function analyticsLineAddedEvent(line: Partial<BasketLine> = {}): void {
   const { price } = line;
   const item = withFallbacks({

@@ -17,7 +17,7 @@ import { AttentiveService } from './smsMarketing';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 import { syteProductView, syteResultClicked } from './visualSearch';
 
-/** What the list view reports of each product. */
+/** The fields of a product that the list view event contains. */
 interface ListedProduct {
   masterProductId?: string;
   name?: string;
@@ -85,7 +85,7 @@ const itemOf = (product: Product, price: number | undefined) =>
     price,
   });
 
-/** Resolves when the analytics service has accepted the event; rejects otherwise. */
+/** Rejects if the analytics service doesn't accept the event. */
 export async function analyticsSelectItemEvent(
   product: Product | null | undefined,
   price: number | undefined,
@@ -108,8 +108,8 @@ export function analyticsViewItemEvent(product: Product | null | undefined, pric
 }
 
 /**
- * Sends `view_item` whenever the page gains focus or shows another product. `select_item` is sent only
- * once per master product, not again for its other colours.
+ * Sends `view_item` whenever the page gains focus or shows another product. Sends `select_item` only if the master
+ * product has changed, so not for another colour of the same product.
  */
 export function useProductView(
   product: Product | null | undefined,
@@ -122,7 +122,7 @@ export function useProductView(
     shown.current = { product, price, list: route.params?.category };
   });
 
-  // Depend on the id only: stock and heart updates replace the product object.
+  // Depend on the id only: the product object is replaced when stock or heart count change.
   const productId = product?.id;
   useFocusEffect(
     useCallback(() => {
@@ -133,7 +133,7 @@ export function useProductView(
         analyticsViewItemEvent(seen, seenPrice);
         selectedMaster.current = seen.masterProductId;
       };
-      // A failed `select_item` is retried at the next focus.
+      // A failed `select_item` is sent again when the page next gains focus.
       report().catch((error: unknown) =>
         LogService.error('Analytics', 'The event select_item could not be sent', error),
       );
@@ -146,17 +146,17 @@ const firstSkuId = ({ skus }: Product) => (Array.isArray(skus) ? skus : Object.v
 interface ProductDetailsView {
   product: Product;
   price: number | undefined;
-  /** Of the list in which the product was found. */
+  /** Category of the list from which the product was opened. */
   categoryId?: string;
   sessionId?: string;
   userId?: string;
-  /** Only when the product was found by a picture. */
+  /** Set only if the product was opened from visual-search results. */
   visualSearchInfo?: SyteEventInfo;
   personalInfo?: PersonalInfo;
   isSignedInMember: boolean;
 }
 
-/** Reports a product page view to every service except Firebase Analytics, which `useProductView` covers. */
+/** Reports a product page view to all services except Firebase Analytics: `useProductView` reports to that one. */
 export function productDetailsViewEvent(view: ProductDetailsView): void {
   const { product, price, categoryId, sessionId, userId, visualSearchInfo, personalInfo } = view;
   safely('af_content_view', () =>
@@ -181,7 +181,7 @@ export function productDetailsViewEvent(view: ProductDetailsView): void {
 }
 
 interface BadgedItem {
-  /** The chosen size's id. */
+  /** Id of the chosen size. */
   skuId: string;
   name: string;
   price: number | undefined;
@@ -190,7 +190,7 @@ interface BadgedItem {
   list?: Partial<ProductListName>;
 }
 
-/** Reports which badge a product had when a signed-in member added it to the bag from its page. */
+/** Reports the badge of a product that a signed-in member has added to the bag on its product page. */
 export function addingToCartBadges(badge: 'almostGone' | 'bestseller' | 'regular', item: BadgedItem): void {
   logAnalyticsEvent('view_promotion', {
     creative_name: badge,

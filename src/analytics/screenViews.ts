@@ -6,7 +6,7 @@ import { QAV } from '@/runtime/QAV';
 import { logAnalyticsEvent } from './customEvents';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
-/** Names under which screens report themselves. */
+/** Screen names in analytics events. */
 export const SCREEN_NAME = {
   ABOUT_PARVELA: 'AboutParvelaScreen',
   ADDRESS_VALIDATION: 'AddressValidationScreen',
@@ -51,7 +51,7 @@ export const SCREEN_NAME = {
 
 // --- Page path
 
-/** The category chosen in each tab. */
+/** The current category of each tab. */
 interface CategoryNavigation extends Record<Tab, { categoryName: string }> {
   currentTab: Tab;
 }
@@ -59,7 +59,7 @@ interface CategoryNavigation extends Record<Tab, { categoryName: string }> {
 const PRODUCT_ROUTES: string[] = [SCREEN_NAME.PRODUCT, KEYS.PRODUCT_PDP];
 const CATEGORY_ROUTES: string[] = [SCREEN_NAME.CATEGORY, KEYS.CATEGORY, KEYS.SHOP_SUBCATEGORIES, SCREEN_NAME.PLP];
 
-/** Where a screen stands: "HomeScreen | CategoryScreen: Dresses | ProductPage: Wrap dress | kestrine-CA". */
+/** Path of a screen, such as "HomeScreen | CategoryScreen: Dresses | ProductPage: Wrap dress | kestrine-CA". */
 export function getAnalyticsScreenPath(
   routes: readonly { name: string }[],
   categories: CategoryNavigation,
@@ -77,12 +77,12 @@ export function getAnalyticsScreenPath(
 
 // --- Screen views
 
-/** A screen view by name alone, from code that is no screen. */
+/** Reports a screen view from code outside screens. */
 export function screenViewEvent(screenName: string): void {
   logAnalyticsEvent('screen_view', { screen_name: screenName });
 }
 
-/** The same, as the older reports call it. */
+/** Older name of `screenViewEvent`. */
 export const analyticsScreenView = screenViewEvent;
 
 // --- Steps of forms
@@ -117,7 +117,7 @@ const COMPLETION_EVENTS: Record<string, string> = {
   [TRACKED_FORMS.E_GIFT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
 };
 
-/** Reports a form step as a separate screen view. */
+/** Reports a step of a form as a screen view. */
 export function analyticsFormStepsEvent(formName: string, step?: string): void {
   if (!step) return;
   const current = `${formName} ${step}`;

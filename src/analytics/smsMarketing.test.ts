@@ -27,10 +27,10 @@ const product = {
 } as Product;
 
 test.each([
-  ['each size has its own price', {}, [30, 35]],
-  ['a promotion holds for all sizes', { promotionPrice: 20 }, [20, 20]],
-  ['a promotion without a sale price counts for nothing', { promotionPrice: 20, salePrice: 0 }, [30, 35]],
-])('a viewed product: %s', async (_, prices, expected) => {
+  ['the price of each size', {}, [30, 35]],
+  ['the promotion price for all sizes', { promotionPrice: 20 }, [20, 20]],
+  ['no promotion price if there is no sale price', { promotionPrice: 20, salePrice: 0 }, [30, 35]],
+])('the event for a viewed product contains %s', async (_, prices, expected) => {
   const userProfile = { email: 'ann@example.com', phone: '(514)555-0142' };
   await AttentiveService.productView({ product: { ...product, ...prices }, userProfile });
   const { items, ...event } = body();
@@ -45,7 +45,7 @@ test.each([
   expect(items[1].productUrl).toMatch(/\/kestrine\/ca\/p\/sku-2\.html$/);
 });
 
-test('an e-mail address is enough; somebody without address and phone is left alone', async () => {
+test('sends events with an e-mail address only, but not without e-mail address and phone number', async () => {
   const selection = { product, selectedSkuId: 'sku-1', selectedPrice: 30 };
   await AttentiveService.addToCart({ ...selection, userProfile: { email: 'ann@example.com', phone: ' ' } });
   expect(body().user).toEqual({ email: 'ann@example.com' });
@@ -56,7 +56,7 @@ test('an e-mail address is enough; somebody without address and phone is left al
   expect(mockLog.mock.calls[0]?.slice(0, 2)).toEqual(['AttentiveService', 'Error with the addToCart']);
 });
 
-test('a purchase names each line in dollars of the country', async () => {
+test("reports a purchase with master product ids and the country's currency", async () => {
   const american = inBuild({ country: 'us' }, () => require('./smsMarketing') as typeof import('./smsMarketing'));
   const line = { productId: 'sku-1', c_variationGroupId: '123456_07', salePrice: 20, listPrice: 30, quantity: 2 };
   const giftCard = { ...line, c_variationGroupId: 'GIFTCARD' };
@@ -67,7 +67,7 @@ test('a purchase names each line in dollars of the country', async () => {
   ]);
 });
 
-test('a failed subscription reaches the form as a text and the log without the request', async () => {
+test('passes a failed subscription on to the form and logs it without personal data', async () => {
   const failure = Object.assign(new Error('Network Error'), {
     config: { url: 'gcf/smsSubscriptionAction', data: 'ann@example.com' },
   });

@@ -19,7 +19,7 @@ export const AttentiveTrigger = {
 } as const;
 export type AttentiveTrigger = (typeof AttentiveTrigger)[keyof typeof AttentiveTrigger];
 
-/** Where the customer agreed to text messages. */
+/** The part of the app in which the customer has agreed to text messages. */
 export const Locations = { CHECKOUT: 'checkout', REGISTRATION: 'registration' } as const;
 type SubscriptionLocation = (typeof Locations)[keyof typeof Locations];
 
@@ -45,7 +45,7 @@ interface EventPayload {
 
 type Profile = Pick<PersonalInfo, 'phone' | 'email'> | undefined;
 
-/** A line of the older bag, as far as a purchase reports it. */
+/** The fields of an older bag line that the purchase event contains. */
 interface PurchasedLine {
   masterId?: string;
   c_variationGroupId?: string;
@@ -125,7 +125,7 @@ export class AttentivePayloadBuilder {
 
   static purchase({ cartData, userProfile }: { cartData: PurchasedLine[]; userProfile: Profile }): EventPayload {
     const items = cartData.map((line) => ({
-      // A colour's id is that of its master and three characters more; gift cards have no colour.
+      // A colour's id is the master product's id plus three characters. Ids of gift cards have no such suffix.
       productId: line.masterId || (line.c_variationGroupId ?? '').replace(/[\d_]{3}$/, ''),
       productVariantId: line.productId,
       productImage: line.imageUrl,
@@ -150,7 +150,7 @@ function report(kind: EventKind, trigger: AttentiveTrigger, build: () => EventPa
 
 type ArgumentsOf<Kind extends EventKind> = Parameters<(typeof AttentivePayloadBuilder)[Kind]>[0];
 
-/** Reports customer events to the SMS-marketing provider. Never rejects. */
+/** Reports customer events to the SMS marketing provider. Never rejects. */
 export class AttentiveService {
   static async productView(seen: ArgumentsOf<'productView'>): Promise<void> {
     report('productView', AttentiveTrigger.PRODUCT_VIEW, () => AttentivePayloadBuilder.productView(seen));
@@ -172,9 +172,9 @@ interface SmsSubscription {
   location?: SubscriptionLocation;
 }
 
-/** Signs a phone up for text messages. Rejects when that fails. */
+/** Subscribes a phone number to text messages. Rejects on failure. */
 export function subscribeUsersToAttentive(subscription: SmsSubscription, isOverlayShown = true) {
-  // A stored number may have its country's code, which the service doesn't take.
+  // The service doesn't accept a country code, which stored numbers can have.
   const phoneNumber = formatPhone(subscription.phoneNumber);
   return ApiGo.post<unknown>(
     'gcf/smsSubscriptionAction',
@@ -183,7 +183,7 @@ export function subscribeUsersToAttentive(subscription: SmsSubscription, isOverl
   );
 }
 
-/** Subscribes when the form's SMS box is ticked. Throws an error with a translated message. */
+/** Subscribes the customer if the SMS box in the form is ticked. Rejects with a message for the customer. */
 export async function smsSuscriptionHelper(form: {
   smsSubscription?: boolean;
   phone?: string;

@@ -2,7 +2,7 @@ import { logSocialEvent, logSocialPurchase } from '@/platform/socialAds';
 
 import { safely } from './guard';
 
-/** Event names that the social-ads service knows. */
+/** Event names of the social-ads service. */
 export const SOCIAL_EVENTS = {
   FB_COMPLETEDREGISTRATION: 'fb_mobile_complete_registration',
   FB_VIEWEDCONTENT: 'fb_mobile_content_view',

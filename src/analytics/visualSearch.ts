@@ -5,7 +5,7 @@ import type { SyteEventInfo } from '@/domain/visualSearch';
 import { describeFailure } from '@/runtime/failures';
 import { createMeasuredClient } from '@/services/http/HttpService';
 
-/** The event tracker of the visual-search vendor. */
+/** Client for the event tracker of the visual-search vendor. */
 const SyteAnalyticsAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_ANALYTICS_BASE_URL') });
 
 interface Visitor {
@@ -16,12 +16,12 @@ interface Visitor {
 interface TrackedEvent extends Visitor {
   name: string;
   tags: string;
-  /** The page on which it happened. */
+  /** The page on which the event happened. */
   page: string;
   body?: object;
 }
 
-/** Doesn't wait for the response; a failed event is dropped. */
+/** Sends an event without waiting for the response. A failed event is not sent again. */
 function send({ name, tags, page, sessionId, userId, body }: TrackedEvent): void {
   const params = {
     tags,
@@ -37,7 +37,7 @@ function send({ name, tags, page, sessionId, userId, body }: TrackedEvent): void
   );
 }
 
-/** The tracker reads the data of orders as a text within the body. */
+/** The tracker expects these data as a JSON string inside the body. */
 const wrapped = (data: object) => ({ rawData: JSON.stringify(data) });
 
 export const syteProductView = (productId: string, sessionId?: string, userId?: string): void =>
@@ -116,7 +116,7 @@ export const syteProductAddedToCart = ({ items, ...visitor }: Visitor & Pick<Ord
     body: wrapped({ products: items.map(({ id, quantity, price }) => ({ sku: id, quantity, price })) }),
   });
 
-/** Events that happen on several pages name theirs. */
+/** For events that can happen on several pages. */
 type OnPage = Visitor & { page: string };
 
 export const syteCameraButtonClicked = ({ placement, ...where }: OnPage & { placement: string }): void =>

@@ -10,7 +10,7 @@ import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
 type Subject = ProductLike | MovedCartItem;
 
-/** Lists, product pages, cards and the bag name the same facts differently. */
+/** All possible fields: lists, product pages, wishlist cards and the bag use different names for the same value. */
 type Facts = Partial<Record<string, string | number>>;
 
 const priceOf = (product: Subject) => getItemPrice(product as ProductLike);
@@ -32,7 +32,7 @@ function describe(product: Subject) {
   };
 }
 
-/** Tells that a product was put on the wishlist or taken off it. */
+/** Reports that a product was added to the wishlist or removed from it. */
 export function wishlistItemEvent(type: (typeof EventType)[keyof typeof EventType], product: Subject): void {
   const item = describe(product);
   const currency = getCurrency();

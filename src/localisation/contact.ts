@@ -2,10 +2,10 @@ import { getBuildSetting } from '@/config/buildSettings';
 
 const setting = (name: string) => getBuildSetting(name) ?? '';
 
-/** The address of a web store up to the place where it names country and language. */
+/** URL of a web store without country and language. */
 const webStore = (name: string) => setting(name).replace(/\/?\{locale\}.*/, '');
 
-/** What texts say about how to reach the retailer. The values come with the build. */
+/** The retailer's contact details for use in texts. Taken from the build settings. */
 export const contact = {
   phoneCanada: setting('CUSTOMER_SERVICE_PHONE_CA'),
   phoneUnitedStates: setting('CUSTOMER_SERVICE_PHONE_US'),
@@ -22,8 +22,8 @@ export const contact = {
 };
 
 /**
- * The address of a page of the brand's web store for each table. Pages are named per brand and, in
- * Canadian French, sometimes stand in a folder of their own.
+ * URL of a page in the web store, for each language and brand. File names differ by brand. Some pages in Canadian
+ * French are in a separate folder.
  */
 export function storePage(kestrine: string, tovrin = kestrine, frenchFolder = '') {
   const address = (site: string, country: string, page: string) => `${site}/${country}/${page}`;

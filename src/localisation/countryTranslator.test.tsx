@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { CountryTrans, countryTranslator } from '.';
 
-it('inserts values as they are', () => {
+it('inserts values unchanged, including placeholders and tags in them', () => {
   const typed = "$& $1 {{distance}} $t(profile.welcome) <b>O'Neil & co</b>";
   expect(countryTranslator.t('checkout.bopis.distance', { distance: typed })).toContain(`${typed} `);
   expect(countryTranslator.t('checkout.paymentInfo.cardEnding', { amount: 0, number: '0042' })).toBe(
@@ -12,13 +12,13 @@ it('inserts values as they are', () => {
 });
 
 it.each(['checkout.errors.constructor', 'checkout.errors.__proto__', 'checkout.quantityReduced', 'constructor'])(
-  'answers %s, which no table holds, with the key',
+  'returns the key for %s, which has no text',
   (key) => {
     expect(countryTranslator.lookup(key)).toBe(key);
   },
 );
 
-it('puts elements into the slots of a text, given by its key or whole', () => {
+it('replaces tags by elements in texts given by key and in complete texts', () => {
   render(
     <>
       <Text testID="key">

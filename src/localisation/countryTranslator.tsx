@@ -19,18 +19,21 @@ void instance.init({
   resources: isCanada() ? { 'en-CA': table('en'), 'fr-CA': table('fr') } : { 'en-US': table('enUS') },
   lng: preferredLanguageTags()[0] ?? 'en-CA',
   fallbackLng,
-  // Only the whole tag names a table: a device in French of France reads Canadian English here.
+  // Match complete language tags only: a device set to fr-FR gets Canadian English, not Canadian French.
   load: 'currentOnly',
-  // Whole sentences are handed over as keys by consent texts; ":" and "." in them are punctuation.
+  // `CountryTrans` can pass whole sentences as keys, in which ":" is punctuation and not a separator.
   nsSeparator: false,
   interpolation: { escapeValue: false },
   initAsync: false,
 });
 
-/** Reads `countryTexts/`, for checkout, addresses and the newer account screens: a world of its own. */
+/**
+ * Reads `countryTexts/`, which contains the texts of checkout, addresses and newer account screens. For all other texts
+ * use `mergedTranslator`.
+ */
 export const countryTranslator = {
   t: (key: CountryTextKey, values?: TextValues): string => countryTranslator.lookup(key, values),
-  /** For keys that are put together while the app runs. */
+  /** For keys that are built at run time and therefore can't be type-checked. */
   lookup: (key: string, values: TextValues = {}): string => instance.t(key, values),
   options(key: CountryListKey): readonly TextOption[] {
     const lists = instance.languages.map((tag) => instance.getResource(tag, 'translation', key) as unknown);
@@ -39,13 +42,16 @@ export const countryTranslator = {
 };
 
 interface CountryTransProps {
-  /** A key, or a ready text whose slots are to be filled. */
+  /** A key, or a complete text with tags. */
   text: string;
-  /** Elements for `<0/>`, `<1/>`… or, by name, for `<bold>…</bold>`. */
+  /**
+   * Elements that replace the tags: an array for `<0/>`, `<1/>`…, or an object for named tags such as
+   * `<bold>…</bold>`.
+   */
   components: readonly ReactElement[] | Record<string, ReactElement>;
 }
 
-/** A text whose tags become elements: links, bold stretches. Goes inside a `Text`. */
+/** Replaces tags in a text by elements, such as links or bold text. Use it inside a `Text`. */
 export function CountryTrans({ text, components }: CountryTransProps) {
   return (
     <Trans i18n={instance} i18nKey={text} defaults={text} components={components as Record<string, ReactElement>} />

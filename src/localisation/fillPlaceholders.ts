@@ -1,8 +1,8 @@
 export type TextValues = Record<string, string | number | boolean | null | undefined>;
 
 /**
- * Fills `{{name}}`. One pass with a function, so that a typed text which itself holds "$&" or
- * "{{other}}" stays what the customer typed.
+ * Replaces placeholders such as `{{name}}` by their values. Uses one pass and a replacer function, so that "$&" or
+ * "{{other}}" inside a value (customer input, for example) stays unchanged.
  */
 export function fillPlaceholders(text: string, values: TextValues): string {
   return text.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_marker, name: string) => {

@@ -8,7 +8,7 @@ import { mergedTranslator } from './translator';
 readIn(mergedTranslator.locale);
 if (mergedTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
-// One object under two names. Write `mergedTranslator`; `baseTranslator` is the older name.
+// `baseTranslator` is an older name of `mergedTranslator`. Don't use it in new code.
 export { type AppLocale, mergedTranslator as baseTranslator, mergedTranslator, safeTranslate } from './translator';
 export { CountryTrans, countryTranslator } from './countryTranslator';
 export type { TextKey } from './texts';

@@ -13,7 +13,7 @@ export type Locale = (typeof Locales)[keyof typeof Locales];
 export const SalesforceLocales = { FR_CA: 'fr-CA', EN_CA: 'en-CA', EN_US: 'en-US' } as const;
 type SalesforceLocale = (typeof SalesforceLocales)[keyof typeof SalesforceLocales];
 
-/** As the content backend spells them. */
+/** Locales in the content backend's notation. */
 export const BffLocales = { FR_CA: 'FR_CA', EN_CA: 'EN_CA', EN_US: 'EN_US' } as const;
 
 export const UrlLocales = { FR_CA: 'fr-ca', EN_CA: 'ca' } as const;
@@ -35,15 +35,15 @@ function localeName(): keyof typeof Locales {
 
 export const getLocale = (): Locale => Locales[localeName()];
 
-/** The locale as the commerce platform spells it. */
+/** The app's locale in the commerce platform's notation. */
 export const getLocaleForSalesforce = (): SalesforceLocale => SalesforceLocales[localeName()];
 
-/** The locale in the addresses of the web stores; those of the United States are below "ca" too. */
+/** The locale in URLs of the web stores. Builds for the United States use "ca" too. */
 export const getLocaleForUrl = (): UrlLocale => (isFrench() ? UrlLocales.FR_CA : UrlLocales.EN_CA);
 
 export const getLocales = (): SalesforceLocale[] => Object.values(SalesforceLocales);
 
-/** Where a customer comes from, such as "KST_CA_FR_NEWSLETTER_APP". */
+/** The source of a registration or subscription, such as "KST_CA_FR_NEWSLETTER_APP". */
 export function getAddSource(kind: string): string {
   const brand = getBuildSetting('APP_NAME') === Brands.Tovrin ? 'TVR' : 'KST';
   const country = isUSA() ? 'US' : isFrench() ? 'CA_FR' : 'CA_EN';

@@ -7,11 +7,11 @@ it.each([
   ['9999', 'We are sorry there was a problem processing your payment.'],
   ['1234', 'We are sorry there was a problem processing your payment.'],
   ['toString', 'We are sorry there was a problem processing your payment.'],
-])('payment failure %s reads "%s"', (code, text) => {
+])('payment failure %s has the text "%s"', (code, text) => {
   expect(safeTranslate(`paySafeError.${code}`, 'paySafeError.9999')).toContain(text);
 });
 
-it('shows a bad address line in English and French', () => {
+it('has English and French texts for an invalid address line', () => {
   const english = mergedTranslator.lookup('paySafeError.5023.text');
   mergedTranslator.locale = 'fr';
   const french = safeTranslate('paySafeError.5023', 'paySafeError.9999');

@@ -26,7 +26,7 @@ const states = [
   state('KY', 'Kentucky'),
   state('LA', 'Louisiana'),
   state('ME', 'Maine'),
-  // Stored addresses carry the label with its two blanks: compare trimmed.
+  // Stored addresses contain this label with both trailing spaces. Trim labels before comparing them.
   state('MD', 'Maryland  '),
   state('MA', 'Massachusetts'),
   state('MI', 'Michigan'),
@@ -60,7 +60,7 @@ const states = [
   state('WY', 'Wyoming'),
 ];
 
-/** Provinces and states as forms offer them: the same in all tables, in the order of the English names. */
+/** Provinces and states in forms. Both translators use them. Sorted by English name. */
 export const regionOptions = rows({
   CA: {
     en: [

@@ -1,4 +1,4 @@
-/** One option of a list that a form offers. */
+/** An option of a list in a form. */
 export interface TextOption {
   label: string;
   value: string | number;
@@ -8,8 +8,8 @@ export interface TextOption {
 type TextValue = string | readonly TextOption[];
 
 /**
- * One text in all its wordings. A column left out takes the wording it would repeat: United States
- * English that of Canada, Tovrin that of Kestrine. `null` says that this build has no such text.
+ * A text in all languages, countries and brands. Missing columns have defaults: United States English uses the Canadian
+ * text, Tovrin uses Kestrine's. `null` means that the build doesn't have this text.
  */
 export interface Row<Value extends TextValue = TextValue> {
   en: Value | null;
@@ -26,12 +26,15 @@ export interface RowTree {
 
 export type Column = 'en' | 'enUS' | 'fr';
 
-/** Checks the rows of a namespace and keeps their exact names for the type of the keys. */
+/**
+ * Type-checks the rows of a namespace. Preserves their names as literal types, from which the key types are
+ * derived.
+ */
 export function rows<const Tree extends RowTree>(tree: Tree): Tree {
   return tree;
 }
 
-/** The dotted paths of all texts below a tree, or those of its option lists. */
+/** Union of the dotted paths to all texts in a tree, or to all option lists. */
 export type RowPath<Tree, Kind extends 'text' | 'list' = 'text'> = {
   [Name in keyof Tree & string]: Tree[Name] extends { en: infer English; fr: unknown }
     ? English extends readonly unknown[]
@@ -48,7 +51,7 @@ export function isRow(node: Row | RowTree): node is Row {
   return Object.hasOwn(node, 'en') && Object.hasOwn(node, 'fr');
 }
 
-/** French keeps a colon, a sign and the digits of a number on the line of what stands before them. */
+/** Inserts the non-breaking spaces that French needs before colons, "$" and "%", in large numbers and inside « ». */
 const withFrenchSpaces = (text: string): string =>
   text
     .replace(/(\S) ?:(?=\s|$)/g, '$1\u00a0:')
@@ -72,7 +75,10 @@ function wordingAsWritten(row: Row, column: Column, isTovrin: boolean): TextValu
   return tovrin[column] ?? undefined;
 }
 
-/** The row or group at a dotted path. Paths may hold server codes, so only own names count. */
+/**
+ * The row or group at a dotted path. Looks at own properties only: paths can contain codes from a server, such as
+ * "constructor".
+ */
 export function findNode(tree: RowTree, path: string): Row | RowTree | undefined {
   let node: Row | RowTree | undefined = tree;
   for (const name of path.split('.')) {
@@ -82,7 +88,7 @@ export function findNode(tree: RowTree, path: string): Row | RowTree | undefined
   return node;
 }
 
-/** A whole group as plain nested texts, without the rows that this build lacks. */
+/** Converts a group of rows to nested texts. Omits texts that this build doesn't have. */
 export function groupTexts(tree: RowTree, column: Column, isTovrin: boolean): Record<string, unknown> {
   const group: Record<string, unknown> = {};
   for (const [name, node] of Object.entries(tree)) {

@@ -17,7 +17,7 @@ function pathsOf(tree: RowTree, prefix = ''): string[] {
   );
 }
 
-/** What a wording must have in common with the others: placeholders and tags, or the values of a list. */
+/** The parts that must be the same in all languages: placeholders and tags, or the values of an option list. */
 function fixedParts(entry: unknown): string {
   if (Array.isArray(entry)) return entry.map(({ value }) => value).join();
   if (typeof entry !== 'string') return 'no text';
@@ -43,7 +43,7 @@ it('has every text in every build and language, with the same placeholders and t
       ),
     ),
   ).toEqual([
-    // Only Tovrin asks for it.
+    // Only Tovrin has these texts.
     'profile.gender.female',
     'profile.gender.male',
     'profile.gender.nonBinary',
@@ -57,7 +57,7 @@ it('has every text in every build and language, with the same placeholders and t
       return text === path ? undefined : text;
     };
   expect(differing(countryTexts, worlds.map(readCountryText))).toEqual([
-    // The consent of the United States names no postal address and no e-mail address.
+    // The consent text for the United States contains no postal address and no e-mail address.
     'profile.loyalty.waysToEarnPoints.smsOptIn.finePrint',
     'profile.loyalty.waysToEarnPoints.smsOptIn.customerServiceEmail',
   ]);
@@ -66,12 +66,12 @@ it('has every text in every build and language, with the same placeholders and t
 it.each([
   ['ca', ['en-GB', 'fr-CA'], 'Profile', 'Welcome', 'February'],
   ['ca', ['fr-CA'], 'Profil', 'Allô', 'février'],
-  // Only Canadian French has country texts.
+  // `countryTexts` has a French table for fr-CA only.
   ['ca', ['fr-FR', 'en-CA'], 'Profil', 'Welcome', 'février'],
   ['ca', ['es-ES', 'fr-CA'], 'Profil', 'Welcome', 'février'],
   ['ca', ['es-ES'], 'Profile', 'Welcome', 'February'],
   ['us', ['fr-CA'], 'Profile', 'Welcome', 'February'],
-] as const)('in "%s" a device set to %j reads %s, %s and %s', (country, language, ...expected) => {
+] as const)('build for "%s", device languages %j: shows %s, %s and %s', (country, language, ...expected) => {
   inBuild({ country, language }, () => {
     const { countryTranslator, mergedTranslator } = load();
     const { format } = require('date-fns/format') as typeof import('date-fns/format');

@@ -9,11 +9,11 @@ import { type ListKey, type TextKey, texts } from './texts';
 export type AppLocale = 'en-CA' | 'en-US' | 'fr';
 
 interface TranslateOptions {
-  /** Shown when the key has no text. */
+  /** Returned if neither the key nor `defaults` have a text. */
   defaultValue?: string;
-  /** Other keys to try, in order, when the key has no text. */
+  /** Further keys to try in this order if the key has no text. */
   defaults?: readonly { scope: string }[];
-  /** What fills the placeholder of that name. */
+  /** All other fields are values of the placeholders with the same name. */
   [name: string]: TextValues[string] | readonly { scope: string }[];
 }
 
@@ -30,12 +30,12 @@ export class Translator {
     public locale: AppLocale,
   ) {}
 
-  /** The text of a key, its placeholders filled. */
+  /** The text of a key, with placeholders replaced. */
   t(key: TextKey, values?: TranslateOptions): string {
     return this.lookup(key, values);
   }
 
-  /** Like `t`, for keys that are put together while the app runs, from a server's code for instance. */
+  /** Like `t`, for keys that are built at run time, for example from an error code. */
   lookup(key: string, values: TranslateOptions = {}): string {
     const { defaults = [], defaultValue, ...placeholders } = values;
     for (const path of [key, ...defaults.map(({ scope }) => scope)]) {
@@ -45,13 +45,13 @@ export class Translator {
     return defaultValue ?? `[missing "${this.locale}.${key}" translation]`;
   }
 
-  /** The options of a list, in the order in which a form shows them. */
+  /** The options of a list, in display order. */
   options(key: ListKey): readonly TextOption[] {
     const entry = this.entry(key);
     return Array.isArray(entry) ? (entry as readonly TextOption[]) : [];
   }
 
-  /** Whatever stands at a key: a text, a list or a whole group. */
+  /** The value of a key: a text, an option list or a group. */
   entry(key: string): unknown {
     const node = findNode(this.tree, key);
     if (!node) return undefined;
@@ -61,14 +61,14 @@ export class Translator {
 }
 
 /**
- * Reads `texts/`, for most screens; `countryTranslator` reads `countryTexts/`. The locale is settled once,
- * when the app starts.
+ * Reads `texts/`, which contains the texts of most screens. The others are read by `countryTranslator`. The locale is
+ * fixed at launch.
  */
 export const mergedTranslator = new Translator(texts, startLocale());
 
 /**
- * The text of a key, or that of the fallback key when the first has none. Payment failures keep theirs
- * as `text` beside a note.
+ * The text of a key, or of the fallback key if the first one has no text. Also tries `KEY.text`, because some entries
+ * of `paySafeError` are groups with a text and a note.
  */
 export function safeTranslate(key: string, fallbackKey: string): string {
   return mergedTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
 export const PDP = rows({
-  // Stands before the date of the list price, which only United States builds show.
+  // Followed by the date of the list price, which only builds for the United States show.
   toolTipText: { en: 'Price as of', fr: null },
 });

@@ -30,7 +30,7 @@ const addressScreen = rows({
   done: { en: 'Select', fr: 'Select' },
   readMore: { en: 'Read more', fr: 'Voir plus' },
   readLess: { en: 'Read less', fr: 'Voir moins' },
-  // Labels and messages of the form are found by the name of the field.
+  // The keys of labels and messages are the names of the form's fields.
   firstName: { en: 'First Name', fr: 'Prénom' },
   lastName: { en: 'Last Name', fr: 'Nom de famille' },
   addressOne: { en: 'Address', fr: 'Adresse' },
@@ -44,7 +44,6 @@ const addressScreen = rows({
   country: {
     label: { en: 'country', fr: 'country' },
     requiredText: { en: 'Required', fr: 'Champ obligatoire' },
-    // The forms tell Canada by this label.
     options: { en: countries, fr: countries },
   },
   errors: {
@@ -92,7 +91,7 @@ const addressScreen = rows({
   },
 });
 
-/** What the shop's check of an address found. */
+/** Results of the shop's address validation. */
 const addressValidation = rows({
   closeStatePartialInvaildMatchTitle: {
     en: 'Please double-check your address',
@@ -125,7 +124,7 @@ const addressValidation = rows({
 
 const paymentInfo = rows({
   dockButtonCreditCard: { en: 'Pay With Credit Card', fr: 'Payer avec une carte de crédit' },
-  // A logo follows.
+  // Followed by a logo.
   dockButtonPayWith: { en: 'Pay With ', fr: 'Payer avec ' },
   dockButtonGiftCard: { en: 'Pay with gift cards', fr: 'Payer avec des cartes cadeaux' },
   dockButtonNothingToPay: { en: 'Place order', fr: 'Passer la commande' },
@@ -182,7 +181,7 @@ export const checkout = rows({
       en: 'Sorry, this product is currently out of stock',
       fr: 'Nous sommes désolés, ce produit est actuellement épuisé',
     },
-    // The asterisk points to `noReturnText`.
+    // The asterisk refers to `noReturnText`.
     finalSale: { en: 'Final Sale*', fr: 'Vente finale*' },
     questionForRemove: {
       en: 'Do you want to remove this product or send it to your wishlist?',
@@ -190,7 +189,7 @@ export const checkout = rows({
     },
     wishlist: { en: 'wishlist', fr: 'liste de souhaits' },
     remove: { en: 'remove', fr: 'retirer' },
-    // Read out for buttons without a caption.
+    // Screen reader labels of buttons without a visible text.
     oneLess: { en: 'One less', fr: 'Un de moins' },
     oneMore: { en: 'One more', fr: 'Un de plus' },
     actions: { en: 'More actions', fr: 'Autres actions' },
@@ -259,7 +258,7 @@ export const checkout = rows({
     cardError: { en: 'Invalid Gift Card or PIN', fr: 'Carte cadeau ou PIN invalide' },
     invalidPin: { en: 'Invalid pin', fr: 'NIP invalide' },
   },
-  // The order number and the address follow at once.
+  // Some of these texts are directly followed by the order number or the e-mail address.
   successScreen: {
     placed: { en: 'Order placed', fr: 'Commande confirmée' },
     estimatedText: { en: 'Estimated delivery', fr: 'Livraison estimée' },

@@ -26,7 +26,7 @@ export const forms = rows({
       frTovrin: 'Entrer ton nom de famille',
     },
   },
-  /** Of the last name. */
+  /** Message for the last name. */
   nameLength: olderForms.nameLength,
   email: {
     validationRequired: {

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
 export const homeCMS = rows({
-  // Follows the number of colours.
+  // Preceded by the number of colours.
   color: { en: 'colors', fr: 'couleurs' },
 });

@@ -12,7 +12,7 @@ import { profile } from './profile';
 import { termsAndConditions } from './termsAndConditions';
 import { wishlist } from './wishlist';
 
-// The same path may hold another text than in the other tables: the two are never mixed.
+// Some keys also exist in `texts/` with a different text, so never merge the two trees.
 export const countryTexts = {
   get PLP() {
     return PLP;

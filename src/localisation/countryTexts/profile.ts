@@ -11,7 +11,7 @@ const newsletterSuccessFrench =
   'Merci! Vous êtes officiellement inscrite à notre infolettre et vos points sont en route!';
 
 export const profile = rows({
-  // A comma and the first name follow when we know it.
+  // Followed by a comma and the first name, if the name is known.
   welcome: { en: 'Welcome', fr: 'Allô' },
   yourAddresses: { en: 'Your Addresses', fr: 'Vos Adresses' },
   addAddress: { en: 'Add New Address', fr: 'Ajouter une nouvelle adresse' },
@@ -76,7 +76,7 @@ export const profile = rows({
   },
   accountManagement: {
     actions: {
-      // With a question mark it heads the question below.
+      // Also the title of the confirmation below, with a question mark added.
       logout: { en: 'Logout', fr: 'Déconnexion' },
       logoutAlert: {
         en: "You're sure you want to logout of Kestrine Clothing?",
@@ -90,7 +90,7 @@ export const profile = rows({
   },
   loyalty: {
     menuProfile: { en: 'Rewards', fr: 'Récompenses' },
-    // The number of points stands between the two.
+    // The number of points is shown between these texts.
     pointsToEarn: {
       textBeforePoints: { en: 'You will earn', fr: 'Vous accumulerez', frTovrin: 'Tu accumuleras' },
       textAfterPoints: {
@@ -120,7 +120,7 @@ export const profile = rows({
         },
         phoneNumberPlaceholder: { en: 'Phone Number', fr: 'Numéro de téléphone' },
         cta: { en: 'SUBSCRIBE', fr: "M'ABONNER", frTovrin: "M'INSCRIRE" },
-        // <0/> and <1/> lead to terms and privacy, <2/> writes to customer service.
+        // <0/> and <1/> are links to terms and privacy policy, <2/> is the e-mail address of customer service.
         finePrint: {
           en: smsConsentCanada('Kestrine'),
           enUS: `${smsConsentUnitedStates('Kestrine')}.`,

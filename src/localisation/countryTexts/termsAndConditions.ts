@@ -1,7 +1,7 @@
 import { rows } from '../rows';
 import { termsAndConditions as consent } from '../texts/termsAndConditions';
 
-// The link inside the consent of the chat form.
+// The link in the chat form's consent text.
 export const termsAndConditions = rows({
   privacy: {
     chatBotText: { en: 'Privacy Policy', fr: 'politique de confidentialité' },

@@ -3,11 +3,11 @@ import { rows } from '../rows';
 export const wishlist = rows({
   title: { en: 'Your Wishlist', fr: 'Votre liste de souhaits', frTovrin: 'Ta liste de souhaits' },
   menuProfile: { en: 'Wishlist', fr: 'Liste de souhaits' },
-  // They follow the number of items, hence the blanks.
+  // Preceded by the number of items, therefore the leading space.
   item: { en: ' item', fr: ' article' },
   items: { en: ' items', fr: ' articles' },
   sizeNotSelected: { en: 'Size not selected', fr: 'Taille non sélectionnée' },
-  // The shop no longer knows the product.
+  // Shown if the shop no longer has the product.
   productOffline: { en: 'Product not available', fr: 'Produit non disponible' },
   outOfStock: { en: 'out of stock', fr: 'épuisé' },
   actionButtons: {

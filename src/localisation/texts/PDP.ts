@@ -58,7 +58,7 @@ export const PDP = rows({
   },
   sizeAndFit: {
     sizeAndFit: { en: 'Size And Fit', fr: 'Taille et coupe' },
-    // "Fit based on 12 reviews": the number stands between the two.
+    // "Fit based on 12 reviews": the number is inserted between these texts.
     fitBasedOn: { en: 'Fit based on', fr: 'Taille basée sur' },
     reviews: { en: 'reviews', fr: 'évaluations' },
     small: { en: 'Runs small', fr: 'Fait petit' },
@@ -77,7 +77,7 @@ export const PDP = rows({
       frTovrin: 'Sois la première à évaluer ce produit.',
     },
     averageRating: { en: 'Average rating based on', fr: 'Note moyenne basée sur' },
-    // Singular: an "s" is added above one.
+    // Singular. The screen adds an "s" for the plural.
     total: { en: 'review', fr: 'évaluation' },
     qualityLabel: { en: 'Quality of product', fr: 'Qualité du produit' },
     translateReview: { en: 'Translate with Google', fr: 'Traduire avec Google' },

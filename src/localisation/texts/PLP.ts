@@ -3,7 +3,7 @@ import { rows } from '../rows';
 export const PLP = rows({
   filter: {
     header: { en: 'Filters', fr: 'Filtres' },
-    // The button reads "VIEW 12 ITEMS": the blanks around the number stand in the texts.
+    // "VIEW 12 ITEMS": the texts contain the spaces around the number.
     view: { en: 'VIEW ', fr: 'VOIR ', frTovrin: 'VUES ' },
     items: { en: ' ITEMS', fr: ' ARTICLES', frTovrin: ' ÉLÉMENTS' },
     clearFilter: { en: 'CLEAR ALL FILTERS', fr: 'EFFACER TOUS LES FILTRES' },
@@ -18,7 +18,7 @@ export const PLP = rows({
     },
   },
   loadMoreProducts: { en: 'Loading more products...', fr: 'Chargement d’autres produits...' },
-  // Singular: the heading adds an "s" above one.
+  // Singular. The heading adds an "s" for the plural.
   product: { en: 'product', fr: 'produit' },
   backdropNotification: {
     header: {

@@ -4,7 +4,7 @@ import { rows } from '../rows';
 const consentTo = (brand: string) =>
   `By checking this box, you agree to receive recurring automated marketing text messages (e.g. cart reminders) from ${brand} at the cell number used when signing up. Consent is not a condition of any purchase. Reply STOP to cancel.`;
 
-// Read in one go with links between the pieces: the blanks at the edges part them.
+// Parts of one paragraph, with links between them. Keep the spaces at the ends: they separate the parts.
 export const SmsConsent = rows({
   attentivePartOne: {
     en: consentTo('Kestrine'),
@@ -42,7 +42,7 @@ export const SmsConsent = rows({
       frTovrin: `${contact.siteTovrin}/fr-ca/tov-privacy-policy.html`,
     },
   },
-  // In the United States the paragraph ends with the privacy link.
+  // Empty in the United States, where the paragraph ends with the link to the privacy policy.
   contact: {
     text: {
       en: ` Contact Kestrine Clothing at ${contact.makerTown} + `,

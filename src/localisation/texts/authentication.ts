@@ -45,7 +45,7 @@ export const authentication = rows({
     fr: 'Rejoignez notre Halcyra',
     frTovrin: 'Rejoins notre halcyra',
   },
-  // A link follows on the same line.
+  // Followed by a link on the same line.
   alreadyHaveAccount: {
     en: 'Already have an account? ',
     fr: 'Vous avez déjà un compte? ',
@@ -65,7 +65,7 @@ export const authentication = rows({
   passwordInput: {
     placeholder: { en: 'Password', fr: 'Mot de passe' },
     required: { en: 'Password is a required field', fr: 'Le champ Mot de passe est obligatoire' },
-    // Read out for the eye beside the field.
+    // Screen reader labels of the button that shows or hides the password.
     show: { en: 'Show password', fr: 'Afficher le mot de passe' },
     hide: { en: 'Hide password', fr: 'Masquer le mot de passe' },
     error: {

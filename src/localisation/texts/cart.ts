@@ -4,7 +4,7 @@ export const cart = rows({
   coupon: {
     coupon: { en: 'Coupon', fr: 'Le coupon' },
   },
-  // They follow a number, hence the blanks.
+  // Preceded by a number, therefore the leading space.
   review: {
     item: { en: ' item', fr: ' article' },
     items: { en: ' items', fr: ' articles' },
@@ -12,7 +12,7 @@ export const cart = rows({
   wishlistCarousel: {
     title: { en: 'My Wishlist', fr: 'Ma liste de souhaits' },
   },
-  /** Lines of the Apple Pay sheet. */
+  /** Lines in the Apple Pay sheet. */
   orderSummary: {
     subTotal: { en: 'Subtotal', fr: 'Sous-total' },
     orderDiscount: { en: 'Promotion', fr: 'Promotion' },

@@ -12,7 +12,7 @@ const paymentProblem =
 
 export const checkout = rows({
   checkout: { en: 'Checkout', fr: 'Caisse' },
-  // The total and the number of items follow.
+  // Followed by the total and the number of items.
   orderSummaryTitle: { en: 'Summary', fr: 'Sommaire' },
   wishlistTitle: { en: 'Wishlist', fr: 'Liste de souhaits' },
   loader: {
@@ -26,7 +26,7 @@ export const checkout = rows({
         en: '{{stores}} results for {{postalCode}}',
         fr: '{{stores}} résultats pour {{postalCode}}',
       },
-      // Stands in the search field; the title below is chosen by it.
+      // Shown in the search field. If the field contains this text, the next text is the title of the results.
       myCurrentLocationFieldText: { en: 'Current Location', fr: 'Emplacement actuel' },
       myCurrentLocationResultsTitle: {
         en: '{{stores}} results close to current location',

@@ -1,6 +1,7 @@
 import { rows } from '../rows';
 
-// One paragraph, its middle in bold. The blank before the middle stands on either side of it.
+// The three texts form one paragraph; the second one is bold. The space before the bold text belongs to the
+// first or the second text, depending on the brand.
 export const electronicMessage = rows({
   electronicMessageDescription: {
     en: 'Yes, I would like to receive commercial electronic messages, including a weekly newsletter and discount notifications & ',

@@ -9,7 +9,7 @@ export const feedback = rows({
       frTovrin: 'Vous aimez l’application Tovrin?',
     },
   },
-  // For screen readers.
+  // Screen reader labels.
   faces: {
     happy: { en: 'Yes', fr: 'Oui' },
     neutral: { en: 'So-so', fr: 'Plus ou moins' },

@@ -12,7 +12,6 @@ function amounts(label: (dollars: number) => string): TextOption[] {
   return [25, 50, 100].map((value) => ({ value, label: label(value) }));
 }
 
-// An address form knows its fields by their labels: within a language they must differ.
 export const forms = rows({
   optional: { en: '(Optional)', fr: '(Facultatif)' },
   newAddressScreen: {
@@ -88,7 +87,7 @@ export const forms = rows({
     requiredText: { ...phone.requiredText, frTovrin: 'Entre un numéro de téléphone' },
     format: { ...phone.format, frTovrin: "Entre l'information dans ce format (xxx)xxx-xxxx" },
   },
-  /** Heard for the wheels of a date. */
+  /** Screen reader labels of the date picker's wheels. */
   date: {
     day: { en: 'Day', fr: 'Jour' },
     month: { en: 'Month', fr: 'Mois' },
@@ -146,7 +145,7 @@ export const forms = rows({
       frTovrin: 'Entre le code postal dans le format (xxxxx)',
     },
   },
-  // Also says that a zip code is missing.
+  // Also used for missing zip codes.
   postalCode: {
     label: { en: 'Postal Code', fr: 'Code postal' },
     requiredText: {
@@ -237,7 +236,7 @@ export const forms = rows({
   contactUs: {
     title: { en: 'Contact Us', fr: 'Contactez-nous' },
     button: { en: 'Send', fr: 'Envoyer' },
-    // The link to the privacy policy ends it.
+    // <0/> is the link to the privacy policy.
     consentMessage: {
       en: 'By using this form, you agree that Ostrell Inc. saves it and records and uses information about you. We may use or share this information as per our <0/>',
       fr: 'En utilisant ce formulaire, vous acceptez qu’Ostrell Inc. le conserve et qu’elle recueille et utilise des renseignements à votre sujet. Nous pouvons utiliser ou communiquer ces renseignements conformément à notre <0/>',

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
-// Not called "global": the browser's bundle could not be built.
+// Not named `global`, because the bundle for browsers fails to build with that name.
 export const globalTexts = rows({
   toasts: {
     messages: {
@@ -79,12 +79,12 @@ export const globalTexts = rows({
   emptyScreen: {
     oops: { en: 'OOPS.', fr: 'OUPS.' },
   },
-  /** Heard by those who don't see the arrow. */
+  /** Screen reader label of the back arrow. */
   back: { en: 'Back', fr: 'Retour' },
-  /** What a screen reader offers for pictures, wheels and scales. */
+  /** Screen reader actions for picture carousels, picker wheels and sliders. */
   next: { en: 'Next', fr: 'Suivant' },
   previous: { en: 'Previous', fr: 'Précédent' },
   zoom: { en: 'Zoom', fr: 'Zoom' },
-  /** Heard in place of a text that has been read already. */
+  /** Screen reader label for the links of a text, if the text itself has already been read out. */
   linksInText: { en: 'Links in this text', fr: 'Liens dans ce texte' },
 });

@@ -5,7 +5,7 @@ export const landing = rows({
   signin: {
     forgotPassword: { en: 'Forgot Password?', fr: 'Mot de passe oublié?' },
   },
-  // Pieces of one paragraph with two links: the blanks at the edges part them.
+  // Parts of one paragraph with two links. Keep the spaces at the ends: they separate the parts.
   signup: {
     termsAndConditions: { en: 'Terms & Conditions', fr: 'modalités et conditions' },
     privacyPolicy: {

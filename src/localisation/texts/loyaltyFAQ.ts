@@ -1,13 +1,13 @@
 import { contact, storePage } from '../contact';
 import { rows } from '../rows';
 
-/** With hyphens at which no line ends. */
+/** Uses non-breaking hyphens. */
 const unbroken = (phone: string) => phone.replaceAll('-', '\u2011');
 
-/** 1-800-555-0142 as French texts write it: 1 800 555-0142. */
+/** Converts 1-800-555-0142 to the French notation: 1 800 555-0142. */
 const inFrench = (phone: string) => unbroken(phone.replace(/-(?=.*-)/g, '\u00a0'));
 
-/** Questions about the rewards programme; profileLoyalty.ts places them. */
+/** Questions and answers about the rewards programme. Part of `profileLoyalty.ts`. */
 export const loyaltyFAQ = rows({
   FAQ: { en: 'FAQ', fr: 'FAQ' },
   questions: { en: 'Got Questions?', fr: 'Vous avez des questions?', frTovrin: 'Tu as des questions?' },
@@ -82,7 +82,7 @@ export const loyaltyFAQ = rows({
         fr: 'À quels avantages ai-je droit comme membre?',
         frTovrin: 'J’ai droit à quels avantages comme membre?',
       },
-      // The link to the benefits follows, then the ending.
+      // Followed by the link to the benefits and the end of the sentence.
       answer: {
         en: 'Being a member comes with benefits all year long:\n\n• Earn points and redeem them for discounts\n• A birthday gift\n• Members-only offers & experiences\n• Free shipping on online orders, with a threshold that depends on your tier\n• Early access to our drops throughout the year\n\nTo see what comes with each tier, check out our ',
         fr: 'Être membre, c’est profiter d’avantages toute l’année:\n\n• Des points à accumuler et à échanger contre des rabais\n• Un cadeau d’anniversaire\n• Des offres et des expériences réservées aux membres\n• La livraison gratuite des commandes en ligne, à partir d’un montant qui dépend de votre niveau\n• Un accès privilégié à nos nouveautés tout au long de l’année\n\nPour voir ce que chaque niveau vous réserve, consultez la ',
@@ -143,7 +143,7 @@ export const loyaltyFAQ = rows({
         fr: 'J’étais membre de Parvela Kestrine. Est-ce que je conserve mon compte?',
         frTovrin: 'J’étais membre de Parvela Tovrin. Est-ce que je garde mon compte?',
       },
-      // The link to the terms follows, then the ending.
+      // Followed by the link to the terms and the end of the sentence.
       answer: {
         en: 'Yes, if you’ve been an active shopper over the last 24 months (at least one purchase). Your purchases of the last 12 months count toward your current tier.\n\nIf you haven’t made a purchase in the last 24 months, you’ll need to create a new account. For more details, please visit our ',
         enTovrin:

@@ -8,7 +8,7 @@ export const onboarding = rows({
       fr: 'Vous voulez profiter encore plus du Halcyra Kestrine?',
       frTovrin: 'Tu veux profiter encore plus du Halcyra Tovrin?',
     },
-    // One sentence; its middle stands in italics.
+    // Parts of one sentence. The middle part is in italics.
     description1: {
       en: 'Enter your information so we can give you the',
       fr: 'Entrez vos informations pour que nous puissions vous offrir la',

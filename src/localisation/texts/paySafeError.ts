@@ -3,7 +3,7 @@ import { rows } from '../rows';
 
 const BUT_FIVE = ' - ALL Risk reason codes except 4000, 4351, 4344, 4141, 4151';
 
-/** A numbered refusal of the payment processor. The codes that it applies to are a note, never shown. */
+/** A refusal by the payment processor. `riskCode` lists the processor's codes for reference and is never shown. */
 const refusal = (en: string, fr: string, riskCode = '') => ({
   riskCode: { en: riskCode, fr: riskCode },
   text: { en, fr },
@@ -17,7 +17,7 @@ const internalError = refusal(
 const simplifyAddress =
   'The address line of your billing information holds either too much information (a long address) or information that our database does not recognize (unusual spaces, commas or special characters). Please retry with a simplified address and without special characters.';
 
-/** Why a payment or an order failed, by the code that the shop answers with. */
+/** Messages for failed payments and orders, by the error code in the shop's response. */
 export const paySafeError = rows({
   '9999': {
     en: `We are sorry there was a problem processing your payment. Please refresh your cart or try a different method of payment or call our customer service at ${contact.phoneCanada} to complete your order.`,

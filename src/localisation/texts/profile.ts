@@ -47,7 +47,7 @@ export const profile = rows({
     loadMoreOrders: { en: 'Loading more orders ...', fr: 'Chargement de plus de commandes ...' },
   },
   orderHistory: {
-    // Found by the kind of transaction, in lower case.
+    // The keys are the transaction types in lower case.
     shipped: { en: 'SHIPPED', fr: 'ENVOYÉE' },
     purchased: { en: 'PURCHASED', fr: 'ACHAT' },
     in_progress: { en: 'IN PROGRESS', fr: 'EN TRAITEMENT' },
@@ -115,7 +115,7 @@ export const profile = rows({
       origReceipt: { en: 'Orig. Receipt:', fr: 'Reçu original:' },
       qty: { en: 'Qty', fr: 'Qté' },
       orderDiscount: { en: 'Order Discount', fr: 'Rabais' },
-      // By the shop's names for kinds of discounts; it has more, which show as they are.
+      // The keys are the shop's discount types. Types without an entry are shown unchanged.
       discounts: {
         percentage: { en: 'Percentage', fr: 'Pourcentage' },
         amount: { en: 'Amount', fr: 'Montant' },
@@ -123,7 +123,7 @@ export const profile = rows({
       },
       trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },
       trackingNumber: { en: 'Tracking number:', fr: 'Numéro de suivi:' },
-      // The first character is the logo, which only Apple's devices can draw.
+      // The first character is the Apple logo. Only Apple devices can display it.
       applepay: { en: 'Apple Pay', fr: 'Apple Pay' },
     },
   },
@@ -172,7 +172,7 @@ export const profile = rows({
     findAStore: { en: 'Find a Store', fr: 'Trouver Un Magasin' },
     returnPolicy: { en: 'Return Policy', fr: 'Politique De Retour' },
     cancel: { en: 'Cancel', fr: 'Annuler' },
-    // Dialled as it stands.
+    // Dialled without changes.
     customerServiceNumber: {
       en: contact.phoneCanada,
       enUS: contact.phoneUnitedStates,

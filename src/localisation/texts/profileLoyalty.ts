@@ -10,7 +10,7 @@ const howTiersWork =
 
 const birthdayGiftTerms = 'Available both in-store and online with a minimum purchase of $50+ on regular priced items!';
 
-/** The rewards programme; profile.ts places it. */
+/** Texts of the rewards programme. Part of `profile.ts`. */
 export const profileLoyalty = rows({
   popupMainText: {
     en: 'Join the Kestrine Halcyra to get early access to new drops, exclusive offers & more!\n\nWe saved you a spot... Become a part of the greater halcyra.',
@@ -27,7 +27,7 @@ export const profileLoyalty = rows({
   },
   qrCodeTitle: { en: 'Your ID Code', fr: 'Votre code d’identification', frTovrin: 'Ton code d’identification' },
   greeting: { en: 'Hey, {{name}}', fr: 'Bonjour, {{name}}', frTovrin: 'Salut, {{name}}' },
-  // Stands for a first name that we don't know.
+  // Replaces an unknown first name.
   beautiful: { en: 'beautiful', fr: 'beauté' },
   yourPoints: {
     en: 'Redeemable points earned since first joining the Halcyra',
@@ -50,7 +50,7 @@ export const profileLoyalty = rows({
   freeShipping: { en: 'Free Shipping', fr: 'Livraison gratuite' },
   redeedYourPoints: { en: 'Redeem Your Points', fr: 'Échangez vos points', frTovrin: 'Échange tes points' },
   doublePoints: { en: 'Double Points Day', fr: 'Jour de points en double' },
-  // One heading on two lines.
+  // First line of a heading with two lines.
   earlyAccessCarouselTitle: {
     en: 'Early Access to',
     enTovrin: 'EARLY ACCESS TO',
@@ -464,7 +464,8 @@ export const profileLoyalty = rows({
     },
   },
   FAQ: loyaltyFAQ,
-  // Pieces of the sentence on a product's page. A guest reads the invitation last in English, first in French.
+  // Parts of the sentence in the banner on product pages. For guests, the link to join comes last in English and
+  // first in French.
   banner: {
     guess: {
       enroll: { en: 'Join our Halcyra', fr: 'Devenez membre', frTovrin: 'Deviens membre' },

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
-/** Of the size charts on the product page. */
+/** Texts of the size charts on the product page. */
 export const sizeChart = rows({
   previous: { en: 'Previous size chart', fr: 'Guide des tailles précédent' },
   next: { en: 'Next size chart', fr: 'Guide des tailles suivant' },

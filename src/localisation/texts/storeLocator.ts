@@ -5,7 +5,7 @@ interface SameRow {
   fr: string;
 }
 
-/** Rows of codes that read the same in every language. */
+/** Rows for codes that are the same in every language. */
 function unchanged<Code extends string>(...codes: Code[]) {
   const entries = codes.map((code): [string, SameRow] => [code, { en: code, fr: code }]);
   return Object.fromEntries(entries) as Record<Code, SameRow>;
@@ -61,7 +61,7 @@ export const storeLocator = rows({
     US: { en: 'US', fr: 'É.-U.' },
     CA: { en: 'CAN', fr: 'CAN' },
   },
-  // For codes as the store list has them. One that is missing here is shown itself.
+  // The keys are the codes in the store list. Codes without an entry are shown unchanged.
   states: {
     ...unchanged('AB', 'MB', 'NU', 'ON', 'QC', 'SK', 'YT'),
     BC: { en: 'BC', fr: 'C.-B.' },

@@ -1,7 +1,6 @@
 import { rows } from '../rows';
 
 export const swipeToDelete = rows({
-  // Read as a group.
   payment: {
     title: { en: 'Remove Payment', fr: 'Supprimer ce mode de paiement' },
     message: {

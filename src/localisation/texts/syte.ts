@@ -24,7 +24,7 @@ export const syte = rows({
     },
     look: { en: 'Look {{number}}', fr: 'Look {{number}}' },
   },
-  /** What screen readers call the parts of the searched picture. */
+  /** Screen reader labels for the parts of the searched picture. */
   picture: {
     items: { en: 'Items in the picture', fr: 'Articles dans l’image' },
     item: { en: 'Item {{number}} of {{count}}', fr: 'Article {{number}} sur {{count}}' },

@@ -1,7 +1,7 @@
 import { storePage } from '../contact';
 import { rows } from '../rows';
 
-// The parts make one paragraph with the two links between them: the blanks at the edges part them.
+// Parts of one paragraph with two links. Keep the spaces at the ends: they separate the parts.
 export const termsAndConditions = rows({
   termsAndConditionsPart1: {
     en: 'By checking this box, you certify that you are 14 years or older and that you are acknowledging and agreeing to the ',
@@ -25,7 +25,7 @@ export const termsAndConditions = rows({
       fr: 'Politique de confidentialité',
       frTovrin: 'Politique de Vie privée',
     },
-    // Both brands' pages bear the same name.
+    // The page has the same name for both brands.
     url: storePage('kst-privacy-policy.html', 'kst-privacy-policy.html', 'politique-confidentialite/'),
   },
   termsAndConditionsPart4: { en: ' of the website.', fr: ' du site Web.', frTovrin: ' sur le site Web.' },

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
-/** Failures, found by the area and the operation that failed. What has no text here shows a general one. */
+/** Error messages by area and failed operation. If there is no entry, a general message is shown. */
 export const toasts = rows({
   CartActions: {
     fetchOrderSummary: {

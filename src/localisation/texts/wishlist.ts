@@ -3,7 +3,7 @@ import { rows } from '../rows';
 const moveToBag = { en: 'Move to bag', fr: 'Ajouter au sac' };
 
 export const wishlist = rows({
-  /** Read out on hearts, with whether they are filled. */
+  /** Screen reader label of heart buttons. */
   heart: { en: 'Wishlist', fr: 'Liste de souhaits' },
   listFooterButtonText: { en: 'View All', fr: 'Tout voir' },
   notRead: {
@@ -11,7 +11,7 @@ export const wishlist = rows({
     fr: 'Nous n’avons pas pu charger votre liste de souhaits',
     frTovrin: 'Nous n’avons pas pu charger ta liste de souhaits',
   },
-  /** For analytics: the price of a product that has none. */
+  /** Sent in analytics events for products without a price. */
   priceNotFound: { en: 'price not found', fr: 'Prix non trouvé' },
   emptyWishlist: {
     title: {
