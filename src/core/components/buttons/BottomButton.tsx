@@ -12,7 +12,7 @@ export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'acces
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** The button along the foot of a page. */
+/** A full-width button at the bottom of a page. Each press also closes the keyboard. */
 export function BottomButton({
   buttonText,
   onPressExtra,

@@ -65,7 +65,7 @@ export interface ButtonProps
   iconStyles?: StyleProp<ImageStyle>;
 }
 
-/** The base of all buttons. The other components of this folder only preset its props. */
+/** The app's standard button. Most other buttons in this folder only preset its props. */
 export function Button({
   variant = 'plain',
   type = STYLES.TEXT_BTN,
@@ -79,7 +79,7 @@ export function Button({
   isInSheet = false,
   disallowInterruption,
   removeWrapper = false,
-  // Long captions and large texts wrap, rather than lose what the button does.
+  // Long captions wrap to a second line instead of being cut off.
   numberOfLines = 2,
   adjustsFontSizeToFit,
   minimumFontScale,

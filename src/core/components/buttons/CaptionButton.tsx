@@ -10,7 +10,7 @@ interface CaptionButtonProps extends Pick<
   buttonContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** One line of text that can be pressed. */
+/** A button that consists of a text only. */
 export function CaptionButton({ buttonContainerStyle, hitSlop = 8, ...button }: CaptionButtonProps) {
   return (
     <Button

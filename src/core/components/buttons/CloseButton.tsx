@@ -14,7 +14,7 @@ interface CloseButtonProps {
   navigation?: Pick<NavigationProp<RouteParams>, 'canGoBack' | 'goBack' | 'navigate'>;
   /** Replaces the default, which goes back. */
   onPress?: () => void;
-  /** Runs before everything else. */
+  /** Runs before the keyboard is closed and the main action starts. */
   onPressExtra?: () => void;
   /** 0 draws a plain white square instead of the disc. */
   circleOpacity?: number;

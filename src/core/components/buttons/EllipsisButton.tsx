@@ -16,7 +16,7 @@ interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'v
   isFiltering?: boolean;
 }
 
-/** A plain button that works inside bottom sheets and shows moving dots while its answer is on the way. */
+/** A plain button that works inside bottom sheets and can show an animated ellipsis while a request is running. */
 export function EllipsisButton({
   type = STYLES.ICON_TEXT_BTN,
   caption,

@@ -7,7 +7,9 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** The browser doesn't have that problem, and only React Native's own touchables handle keyboard events. */
+/**
+ * Browsers deliver touches inside sheets as usual, and only React Native's own touchables handle keyboard events there.
+ */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

@@ -9,14 +9,14 @@ import { textStyles } from '@/core/components/text/textStyles';
 interface MenuRowProps {
   title: string;
   onPress: () => void;
-  /** Leads to another page. */
+  /** Shows an arrow, for rows that open another page. */
   hasChevron?: boolean;
-  /** Not open to this customer as they are: grey, but a press tells why. */
+  /** Greys out a row that this customer can't use yet. The row still reacts to a press, to explain why. */
   isPale?: boolean;
   testID?: string;
 }
 
-/** One line of a menu, over the whole width of the page. */
+/** A menu item across the full width of the page. */
 export const MenuRow = ({ title, onPress, hasChevron = true, isPale = false, testID }: MenuRowProps) => (
   <Pressable
     style={dimWhilePressed(styles.row)}

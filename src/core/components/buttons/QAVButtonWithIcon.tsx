@@ -35,7 +35,7 @@ interface QAVButtonWithIconProps extends Pick<
   labelStyle?: StyleProp<TextStyle>;
 }
 
-/** The button over the width of a page. */
+/** A button across the full width of a page, with an optional icon. */
 export function QAVButtonWithIcon({
   variant = 'main',
   label,

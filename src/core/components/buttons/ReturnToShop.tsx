@@ -4,7 +4,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
-/** The link of empty pages that leads back to the shop. */
+/** The link on empty pages that leads back to the shop. */
 export const ReturnToShop = ({ onPress }: { onPress?: () => void }) => (
   <Button
     role="link"

@@ -9,12 +9,12 @@ interface TextButtonProps extends Pick<
   'onPress' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'accessibilityHint' | 'testID'
 > {
   text: string;
-  /** Styles of two overlays that are drawn while the button is disabled. */
+  /** Styles of two overlays that are visible while the button is disabled. */
   disableStyleGray?: StyleProp<ViewStyle>;
   disableStyleWhite?: StyleProp<ViewStyle>;
   withTopRightIcon?: boolean;
   topRightIcon?: ReactNode;
-  /** When given, an arrow follows the text in this style. */
+  /** If set, an arrow with this style follows the text. */
   insideIconStyle?: StyleProp<ViewStyle>;
   buttonStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

@@ -27,17 +27,21 @@ beforeEach(() => {
 });
 
 it.each([
-  ['its own action instead of going back', { onPress: call('press'), navigation: navigation(true) }, ['press']],
-  ['back', { navigation: navigation(true) }, ['back']],
-  ['home where there is no way back', { navigation: navigation(false) }, ['["HomeStack",{"screen":"HomeScreen"}]']],
-  ['nothing more without either', {}, []],
-])('the close button runs the extra action, drops the keyboard, then does %s', (_, props, expected) => {
+  ['runs its own action instead of going back', { onPress: call('press'), navigation: navigation(true) }, ['press']],
+  ['goes back', { navigation: navigation(true) }, ['back']],
+  [
+    "opens the home screen if it can't go back",
+    { navigation: navigation(false) },
+    ['["HomeStack",{"screen":"HomeScreen"}]'],
+  ],
+  ['does nothing else without an action or navigation', {}, []],
+])('the close button runs the extra action, closes the keyboard, then %s', (_, props, expected) => {
   render(<CloseButton {...props} onPressExtra={call('extra')} />);
   fireEvent.press(screen.getByTestId('button-close'));
   expect(calls).toEqual(['extra', 'keyboard', ...expected]);
 });
 
-it('the bottom button answers while it loads, but not while it is disabled', () => {
+it('BottomButton reacts to presses while it is loading, but not while it is disabled', () => {
   render(<BottomButton buttonText="Save" isLoading onPressExtra={call('save')} />);
   expect(screen.queryByText('SAVE')).toBeNull();
   fireEvent.press(screen.getByRole('button'));
@@ -48,7 +52,7 @@ it('the bottom button answers while it loads, but not while it is disabled', () 
   expect(calls).toHaveLength(2);
 });
 
-it('links prefer the address, then the e-mail address, then the action', () => {
+it('links open their URL first, then their e-mail address, and run their action only without either', () => {
   render(
     <>
       <LinkText text="address" url="https://shop.example" onPress={call('press')} />
@@ -63,12 +67,12 @@ it('links prefer the address, then the e-mail address, then the action', () => {
   expect(calls).toEqual(['press']);
 });
 
-it("a link's margin stays off a button that stands above it", () => {
+it('the touch area of a link stays clear of a button above the link', () => {
   render(<PressableLinkText text="Store info" onPress={call('press')} />);
   expect(screen.getByRole('link').props.hitSlop.top).toBeLessThan(4);
 });
 
-it('the two older buttons differ in what they show without a kind', () => {
+it('EllipsisButton shows icon and caption by default, Button only the caption', () => {
   const Icon = () => <LinkText text="icon" />;
   render(<EllipsisButton caption="Add" icon={Icon} />);
   expect(screen.getByText('icon')).toBeTruthy();

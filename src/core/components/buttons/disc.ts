@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 
-/** Round background for icons on top of pictures or lists. */
+/** Round background of icons that lie on pictures or lists. */
 export const disc = {
   width: 40,
   height: 40,

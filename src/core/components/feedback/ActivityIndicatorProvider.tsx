@@ -16,7 +16,7 @@ export function ActivityIndicatorProvider({ children }: { children?: ReactNode }
   );
 }
 
-/** Switches the overlay that covers the whole app while a screen is busy. */
+/** Shows or hides the overlay that covers the whole app while a screen is busy. */
 export function useActivityIndicator(): ActivityIndicatorValue {
   const value = useContext(ActivityIndicatorContext);
   if (!value) throw new Error('useActivityIndicator must be used within a ActivityIndicatorProvider');

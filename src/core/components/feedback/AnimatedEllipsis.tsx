@@ -6,14 +6,14 @@ import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 interface AnimatedEllipsisProps {
   numberOfDots?: number;
   minOpacity?: number;
-  /** Milliseconds that each dot takes to light up or to fade. */
+  /** Milliseconds that each dot takes to fade in or out. */
   animationDelay?: number;
   style?: StyleProp<TextStyle>;
   textContainer?: StyleProp<ViewStyle>;
   buttonContentStyles?: StyleProp<ViewStyle>;
 }
 
-/** Dots that light up from left to right, then fade from left to right, over and over. */
+/** Dots that fade in from left to right, then fade out from left to right, in a loop. */
 export function AnimatedEllipsis({
   numberOfDots = 3,
   minOpacity = 0,

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 
-/** A large spinner in the middle of the space it is given: white, or black on the usual white ground. */
+/** A large, centred spinner: black on white by default, white if a background colour is given. */
 export function QAVActivityIndicator({ backgroundColor }: { backgroundColor?: string }) {
   return (
     <View style={[styles.block, { backgroundColor: backgroundColor ?? COLORS.WHITE }]} role="progressbar">

@@ -4,7 +4,7 @@ import { AccessibilityInfo, Animated, StyleSheet, View } from 'react-native';
 
 import { type ShimmerProps, SWEEP_TIME } from './shimmerTypes';
 
-/** Without Reanimated, which the first screen would have to wait for. */
+/** Uses React Native's `Animated`, because loading Reanimated would delay the first screen. */
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {
   const [progress] = useState(() => new Animated.Value(0));
 

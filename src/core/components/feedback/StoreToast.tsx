@@ -12,7 +12,7 @@ import type { ToastRecord } from '@/store/toasts';
 interface StoreToastProps {
   value: ToastRecord;
   onDismiss: () => void;
-  /** Seconds until it goes by itself. */
+  /** Seconds until the toast closes automatically. */
   timeout?: number;
 }
 

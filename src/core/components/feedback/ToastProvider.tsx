@@ -4,15 +4,15 @@ import type { ToastPosition, ToastType } from '@/store/toasts';
 
 import { ViewToast } from './ViewToast';
 
-/** One toast that a screen raises for the outcome of what it did itself. */
+/** A toast that a screen shows for the result of its own action. */
 export interface ToastRequest {
   message: string;
   type?: ToastType;
-  /** False keeps it out of sight. */
+  /** False keeps the toast off the screen. */
   showToast?: boolean;
-  /** The handle for removing it. Two toasts may share it. */
+  /** Id to pass to `removeToast`. Several toasts may share an id. */
   toastId: string;
-  /** Milliseconds until it goes by itself: 3000 unless given, never with 0. */
+  /** Milliseconds until the toast closes automatically. Defaults to 3000; with 0 the toast stays open. */
   duration?: number;
   position?: ToastPosition;
 }
@@ -24,7 +24,7 @@ interface ToastOperations {
 
 const ToastContext = createContext<ToastOperations>({ addToast: () => {}, removeToast: () => {} });
 
-/** `addToast` and `removeToast` of the app. Outside the provider they do nothing. */
+/** Returns the functions that show and remove toasts. Outside the provider they do nothing. */
 export const useToast = (): ToastOperations => useContext(ToastContext);
 
 export function ToastProvider({ children }: { children?: ReactNode }) {
@@ -38,7 +38,7 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
   const removeToast = useCallback((toastId: string) => {
     setToasts((shown) => shown.filter(({ request }) => request.toastId !== toastId));
   }, []);
-  // By its key, since a newer toast with the same id has its own time.
+  // Compare keys, not ids: a newer toast with the same id has its own timer.
   const expire = (expired: number) => setToasts((shown) => shown.filter(({ key }) => key !== expired));
   const operations = useMemo(() => ({ addToast, removeToast }), [addToast, removeToast]);
 

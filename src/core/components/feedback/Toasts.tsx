@@ -7,12 +7,12 @@ import { removeToasts } from '@/store/toasts';
 
 import { StoreToast } from './StoreToast';
 
-/** Impatient customers press again before they have seen a message. */
+/** For this long (in milliseconds) touches don't dismiss a toast: impatient customers press again before reading it. */
 const READING_TIME = 2000;
 
 /**
- * Shows the toasts of the store over every screen, one after the other. What has been read goes with the next
- * thing that the customer does there: a message must not stand above what has worked since.
+ * Shows the toasts of the store above all screens, one at a time. Once customers have had time to read a toast, their
+ * next touch on the screen dismisses it, so that an old error doesn't stay visible above a later success.
  */
 export function Toasts({ children }: { children?: ReactNode }) {
   const toast = useAppSelector((state) => state.app.toasts[0]);
@@ -24,7 +24,7 @@ export function Toasts({ children }: { children?: ReactNode }) {
 
   const goOn = () => {
     if (toast && timeSince(shownSince.current) >= READING_TIME) dispatch(removeToasts(toast.id));
-    // Hears of each touch without taking it.
+    // Returning false leaves the touch to the views below.
     return false;
   };
   return (

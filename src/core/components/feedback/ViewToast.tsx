@@ -16,7 +16,7 @@ import { ToastCloseIcon } from './ToastCloseIcon';
 import type { ToastRequest } from './ToastProvider';
 
 const USUAL_DURATION = 3000;
-/** Comes to rest without swinging over. */
+/** Critically damped, so that the banner doesn't overshoot. */
 const SPRING = { stiffness: 900, damping: 120, mass: 4, useNativeDriver };
 
 function toastColors(type: ToastType | undefined): { background: string; text: string } {
@@ -30,7 +30,7 @@ function toastColors(type: ToastType | undefined): { background: string; text: s
   }
 }
 
-/** The banner of one view toast: springs in from its edge of the screen, goes without a move. */
+/** The banner of one view toast. It springs in from the top or bottom edge and disappears without an animation. */
 export function ViewToast({
   toastId,
   message,

@@ -14,7 +14,7 @@ interface CheckBoxProps {
   value: boolean;
   onChange: (value: boolean) => void;
   disabled?: boolean;
-  /** Colour of the frame, and of the box while it is ticked. */
+  /** Colour of the border, and of the box while it is checked. */
   tintColor?: string;
   accessibilityLabel?: string;
   accessibilityHint?: string;

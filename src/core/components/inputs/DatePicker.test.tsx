@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { DatePicker } from './DatePicker';
 import { ROW_HEIGHT } from './Wheel';
 
-it('takes the date in the middle while a wheel still turns', () => {
+it('confirms the date in the middle of the wheels while a wheel is still turning', () => {
   const onConfirm = jest.fn();
   const frame = { x: 0, y: 0, width: 390, height: 844 };
   render(

@@ -10,7 +10,7 @@ import { Wheel, type WheelHandle } from './Wheel';
 
 interface DatePickerProps {
   isVisible: boolean;
-  /** Where the wheels start; the latest date unless given. */
+  /** Initial position of the wheels. Defaults to `maximumDate`. */
   value?: Date;
   minimumDate: Date;
   maximumDate: Date;
@@ -21,7 +21,7 @@ interface DatePickerProps {
   confirmTestID?: string;
 }
 
-/** Asks for a date with three wheels, in a panel at the bottom of the screen. */
+/** Lets the customer choose a date with three wheels, in a panel at the bottom of the screen. */
 export const DatePicker = ({ isVisible, testID = 'date-picker', ...panel }: DatePickerProps) => (
   <PickerWindow isVisible={isVisible} onCancel={panel.onCancel} testID={testID}>
     <Panel {...panel} testID={testID} />

@@ -39,10 +39,10 @@ interface DropDownProps<Value extends string | number> {
   onSelect: (value: Value) => void;
   placeholder?: string;
   disabled?: boolean;
-  /** A list in the middle of the screen, instead of one that unfolds at the field. */
+  /** Shows the list in the middle of the screen instead of next to the field. */
   isModalList?: boolean;
   direction?: DropDownDirection;
-  /** `null` shows none. */
+  /** `null` hides the arrow. */
   arrowIcon?: ReactNode;
   tickIcon?: ReactNode;
   accessibilityLabel?: string;
@@ -60,7 +60,10 @@ interface DropDownProps<Value extends string | number> {
 
 const ROW_HEIGHT = 46;
 const LONGEST_LIST = ROW_HEIGHT * 6.5;
-/** The page moves when the keyboard goes, and the field with it: on Android still after the keyboard is told to be gone. */
+/**
+ * Delay before the field is measured after the keyboard has closed. The page moves back into place meanwhile, on
+ * Android even after the keyboard reports that it is hidden.
+ */
 const KEYBOARD_GOES_MS = 400;
 
 export function DropDown<Value extends string | number>({
@@ -142,7 +145,7 @@ export function DropDown<Value extends string | number>({
       <Modal
         visible={isOpen && !disabled}
         transparent
-        // It goes at once: in a browser a fading list takes the focus from the field that is pressed next.
+        // No fade-out: in browsers, a list that fades out takes the focus from the field that is pressed next.
         animationType={isOpen ? 'fade' : 'none'}
         statusBarTranslucent
         onRequestClose={() => setIsOpen(false)}

@@ -24,7 +24,7 @@ interface FieldIcon {
 }
 
 export interface FieldFrameProps {
-  /** In small capitals above the value. */
+  /** Shown in small capitals above the value. */
   label?: string;
   disabled?: boolean;
   iconLeft?: FieldIcon;
@@ -57,7 +57,7 @@ function IconArea({ icon, style }: { icon: FieldIcon; style: StyleProp<ViewStyle
   );
 }
 
-/** The row with its border around a field's value, and the message below it. */
+/** The border around a field with its label and icons, and the error message below. */
 export function FieldFrame({
   label,
   disabled = false,
@@ -85,7 +85,7 @@ export function FieldFrame({
         {iconLeft && <IconArea icon={iconLeft} style={[styles.leftIcon, leftIconContainerStyle]} />}
         <View style={styles.valueArea}>
           {label ? (
-            // The field bears it as its name.
+            // Hidden from screen readers, because the input has the same text as its accessibility label.
             <Text aria-hidden style={[styles.label, labelInputStyle]} numberOfLines={1}>
               {label.toUpperCase()}
             </Text>
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     top: LABEL.top,
     left: 14,
     right: 14,
-    // In a browser it lies over the input.
+    // In browsers the label lies on top of the input and would catch its clicks.
     pointerEvents: 'none',
     color: COLORS.GRAY,
     ...textStyles.tinyStrong,

@@ -6,14 +6,17 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 interface FieldMessageProps {
   text: string;
-  /** What the field asks for. */
+  /** Explains what to enter. */
   help?: string;
-  /** Said at once: it answers what was sent. To what a form itself refuses, the focus leads. */
+  /**
+   * Set this for errors from a server's response: screen readers read them at once. Errors that the form finds itself
+   * are read when the focus moves to the field.
+   */
   isAnswer?: boolean;
   testID?: string;
 }
 
-/** What is wrong with a field, below its box and its help text. */
+/** The help text and the error message below a field. */
 export const FieldMessage = ({ text, help, isAnswer = false, testID }: FieldMessageProps) => {
   useSpoken(isAnswer ? text : '');
   return (

@@ -27,12 +27,12 @@ type TypingProps = Pick<
 /** Props shared by all text fields. */
 export interface TextFieldProps extends FormInputProps<string, undefined>, TypingProps {
   ref?: Ref<TextInput>;
-  /** Keyboard, autofill and format; defaults to `name`. */
+  /** Selects keyboard, autofill and format. Defaults to `name`. */
   kind?: TextKindName;
-  /** Applied to each change; replaces the format of the kind. */
+  /** Formats the text after each change. Replaces the format of `kind`. */
   format?: (text: string) => string;
   disabled?: boolean;
-  /** Makes it a field of several lines. */
+  /** Turns the input into a text area with this many lines. */
   numberOfLines?: number;
 }
 
@@ -40,7 +40,7 @@ interface FormTextInputProps extends TextFieldProps {
   style?: TextInputProps['style'];
 }
 
-/** The text input inside all text fields of the kit, without any frame. */
+/** The text input that all text fields of the UI kit contain, without a frame. */
 export function FormTextInput({
   name,
   value = '',
@@ -71,11 +71,12 @@ export function FormTextInput({
     <TextInput
       placeholderTextColor={COLORS.BOULDER}
       returnKeyType={returnKeyType}
-      // Number pads have no return key. iPhones draw this button over them instead, in English unless it is named.
+      // Number pads have no return key, so iOS shows this button above them. Its default label is English.
       inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}
-      // Android cuts a stored text that is longer, and the next change would save what is left of it.
+      // Android truncates a stored text that is longer than `maxLength`, and the next change would save the truncated
+      // text.
       maxLength={maxLength && Math.max(maxLength, value.length)}
       style={[noFocusRing, style]}
       value={value}

@@ -11,7 +11,7 @@ interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;
-  /** Single or multiple choice. Without it the row is a button, such as one that opens a screen. */
+  /** Single or multiple choice. If undefined, the row is a button, for example to open a screen. */
   choice?: 'one' | 'several';
   disabled?: boolean;
   testID?: string;

@@ -8,14 +8,14 @@ interface PickerOptionsScreenProps<Value> {
   isVisible: boolean;
   closePicker: () => void;
   options: readonly DropDownItem<Value>[];
-  /** Where the wheel starts; the first option unless given. */
+  /** Initial position of the wheel. Defaults to the first option. */
   value?: Value | '';
   onSelect: (value: Value) => void;
   title?: string;
   testID: string;
 }
 
-/** Asks for one of many options with a wheel, in a panel at the bottom of the screen. */
+/** Lets the customer choose one of many options with a wheel, in a panel at the bottom of the screen. */
 export const PickerOptionsScreen = <Value extends string | number>({
   isVisible,
   ...panel

@@ -16,12 +16,12 @@ import { Wheels } from './Wheel';
 interface PickerWindowProps {
   isVisible: boolean;
   onCancel: () => void;
-  /** A `PickerPanel`, new each time that the window opens. */
+  /** A `PickerPanel`. It is mounted anew each time the window opens. */
   children: ReactNode;
   testID: string;
 }
 
-/** Lies over a screen while something is chosen with wheels. */
+/** The modal window around a picker with wheels. */
 export function PickerWindow({ isVisible, onCancel, children, testID }: PickerWindowProps) {
   useCloseWhenLeft(isVisible, onCancel);
   return (
@@ -38,13 +38,12 @@ interface PickerPanelProps {
   title?: string;
   onConfirm: () => void;
   onCancel: () => void;
-  /** The wheels. */
   children: ReactNode;
   testID: string;
   confirmTestID: string;
 }
 
-/** The panel at the foot of the window: its wheels, and over them the ways out. */
+/** The panel at the bottom of the window, with the wheels below a cancel and a confirm button. */
 export function PickerPanel({ title, onConfirm, onCancel, children, testID, confirmTestID }: PickerPanelProps) {
   const insets = useSafeAreaInsets();
   return (

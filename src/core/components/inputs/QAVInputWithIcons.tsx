@@ -12,7 +12,7 @@ interface QAVInputWithIconsProps extends TextFieldProps, FieldFrameProps {
   textInputStyle?: StyleProp<TextStyle>;
 }
 
-/** The text field of the sign-in stack and of short forms. */
+/** The text field of the sign-in screens and of short forms. */
 export function QAVInputWithIcons({
   label,
   iconLeft,
@@ -49,7 +49,7 @@ export function QAVInputWithIcons({
   );
 }
 
-/** Of what stands in a `FieldFrame`: below the label, which grows with the phone's texts. */
+/** Style of the value inside a `FieldFrame`. Leaves room for the label, which grows with the device's text size. */
 export function useValueStyle(label: string | undefined): StyleProp<TextStyle> {
   const { fontScale } = useWindowDimensions();
   return [

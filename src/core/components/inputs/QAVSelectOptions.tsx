@@ -16,14 +16,14 @@ import { PickerOptionsScreen } from './PickerOptionsScreen';
 interface QAVSelectOptionsProps<Value extends string | number> extends FormInputProps<Value, '' | undefined> {
   ref?: Ref<Focusable>;
   options: readonly DropDownItem<Value>[];
-  /** Stands for the value while there is none: the field has no label beside it. */
+  /** Shown while no value is chosen, since the field has no visible label. */
   placeholder?: string;
-  /** Below the box. */
+  /** Shown below the box. */
   help?: string;
-  /** The error is written elsewhere, such as below a row of fields. */
+  /** Hides the error message, for forms that show it elsewhere, such as below a row of fields. */
   hidesMessage?: boolean;
   disabled?: boolean;
-  /** For long lists: iPhones offer the options on a wheel. */
+  /** For long lists: iPhones show the options on a wheel. */
   hasWheel?: boolean;
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;

@@ -21,9 +21,9 @@ import { shownError } from './formInput';
 import { FormTextInput, type TextFieldProps } from './FormTextInput';
 
 interface QAVTextInputProps extends TextFieldProps {
-  /** In small capitals above the value. */
+  /** Shown in small capitals above the value. */
   label: string;
-  /** Below the box. */
+  /** Shown below the box. */
   help?: string;
   /** Shows a × at the end of the field. */
   onClear?: () => void;
@@ -37,7 +37,7 @@ const LONGEST_TEXT = 250;
 const LINE_HEIGHT = 22;
 const PADDING = 14;
 
-/** The text field of the longer forms: its label stands inside the box. */
+/** The text field of longer forms, with the label inside the box. */
 export function QAVTextInput({
   ref,
   label,
@@ -53,7 +53,7 @@ export function QAVTextInput({
   const message = shownError(field);
   const input = useRef<TextInput>(null);
   useImperativeHandle(ref, () => input.current!, []);
-  // Next to "address_form_city_input" stand "address_form_city_label" and "address_form_city_validation".
+  // Derives "address_form_city_label" and "address_form_city_validation" from "address_form_city_input".
   const idOf = (part: 'label' | 'validation') =>
     field.testID?.endsWith('_input') ? field.testID.replace(/input$/, part) : undefined;
 
@@ -68,7 +68,8 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        {/* In an empty field people tap on the label. Screen readers read it as the name of the input. */}
+        {/* A tap on the label focuses the input. Screen readers skip the label, because the input has the same
+            name. */}
         <Pressable
           accessible={false}
           aria-hidden

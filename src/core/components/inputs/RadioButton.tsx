@@ -10,14 +10,14 @@ interface RadioButtonProps {
   isSelected: boolean;
   onPress?: () => void;
   isSquare?: boolean;
-  /** Side of the square form. */
+  /** Side length of a square button. */
   height?: number;
   accessibilityLabel?: string;
   testID?: string;
   mainContainerStyle?: StyleProp<ViewStyle>;
   buttonContainerStyle?: StyleProp<ViewStyle>;
   squareButtonStyle?: StyleProp<ViewStyle>;
-  /** Laid over the inner mark. */
+  /** Applied to the fill of the button. */
   styleContainer?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }

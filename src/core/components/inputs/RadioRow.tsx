@@ -10,9 +10,9 @@ import { pressOnSpace } from './browserKeys';
 interface RadioRowProps {
   isSelected: boolean;
   onPress: () => void;
-  /** Height of the first line, for a ring that stands level with it. */
+  /** Height of the first line of text. Centres the ring on that line. */
   lineHeight?: number;
-  /** In place of the ring. */
+  /** Replaces the ring. */
   mark?: ReactNode;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
@@ -20,7 +20,7 @@ interface RadioRowProps {
   children: ReactNode;
 }
 
-/** One of several rows to choose from, with a ring that marks the chosen one. */
+/** One of several rows to choose from. A filled ring marks the selected row. */
 export const RadioRow = ({
   isSelected,
   onPress,

@@ -12,7 +12,7 @@ interface RingRadioButtonProps {
   testID?: string;
 }
 
-/** Without `onPress` it only marks what is pressed as a whole. */
+/** A round radio button. Without `onPress` it is only an indicator, for rows that are pressable as a whole. */
 export function RingRadioButton({ isSelected, onPress, accessibilityLabel, testID }: RingRadioButtonProps) {
   const dot = <View style={[styles.dot, isSelected && styles.selectedDot]} />;
   if (!onPress) return <View style={styles.ring}>{dot}</View>;

@@ -23,7 +23,7 @@ const VISIBLE_ROWS = 5;
 const PAUSE = 140;
 
 export interface WheelHandle {
-  /** The centred choice during a scroll by the user; undefined at rest. */
+  /** The value in the middle while the user scrolls the wheel; undefined when the wheel is at rest. */
   turningTo: () => number | undefined;
 }
 
@@ -44,7 +44,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   const offset = useRef(-1);
   const isDragged = useRef(false);
   const isTurning = useRef(false);
-  /** A scroll started by code, not by the user. */
+  /** True during a scroll that was started by code, not by the user. */
   const isFollowing = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -115,7 +115,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
       <ScrollView
         ref={listRef}
         tabIndex={-1}
-        // Android's screen reader would stop at each row.
+        // Otherwise Android's screen reader would stop at each row.
         importantForAccessibility="no-hide-descendants"
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
@@ -157,7 +157,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   );
 }
 
-/** Holds the wheels of a picker side by side, with a band behind the chosen row. */
+/** Places the wheels of a picker side by side, with a band behind the chosen row. */
 export const Wheels = ({ children }: { children: ReactNode }) => (
   <View style={styles.wheels}>
     <View style={styles.band} />

@@ -4,8 +4,8 @@ import { mergedTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
 
 /**
- * For a view that is turned from one value to the next, by a swipe up or down with a screen reader. iPhones know no
- * role "slider"; Android says a new value only of a live view.
+ * Props for a view whose value a screen reader changes step by step, with a swipe up or down. The role is "adjustable"
+ * because iPhones don't support "slider". Android only announces new values of live regions.
  */
 export const adjustable = (turn: (step: 1 | -1) => void, press?: () => void): ViewProps => ({
   accessible: true,
@@ -20,6 +20,6 @@ export const adjustable = (turn: (step: 1 | -1) => void, press?: () => void): Vi
     if (actionName === 'activate') press?.();
     else turn(actionName === 'increment' ? 1 : -1);
   },
-  // An iPhone would touch the view's middle instead, and with it what lies over that.
+  // Without this handler, an iPhone's screen reader taps the middle of the view and hits whatever lies on top of it.
   onAccessibilityTap: press,
 });

@@ -57,22 +57,22 @@ const throughOptions = {
   },
 };
 
-/** For the view around options: in a browser the arrows lead from one to the next. */
+/** For the view around a list of options: in browsers, the up and down arrow keys move between the options. */
 export const optionList: object = isBrowser ? throughOptions : {};
 
-/** For what lies under a sheet: neither a screen reader nor the Tab key of a browser leads there. */
+/** Props for content under a sheet. They keep screen readers and the browser's Tab key out of the content. */
 export const outOfReach = (isOut: boolean): ViewProps => {
   const props = { 'aria-hidden': isOut, inert: isOut || undefined };
   return props;
 };
 
-/** For what a finger moves: a mouse wheel does it too. */
+/** Lets the mouse wheel turn a view that is otherwise moved by finger. */
 export function onWheel(turn: (isDown: boolean) => void): ViewProps {
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => turn(deltaY > 0) };
   return wheel as ViewProps;
 }
 
-/** For a row that is turned through: the arrows turn, return presses. The browser then reaches it by Tab. */
+/** Lets the arrow keys turn a view in browsers and the return key press it. Also makes the view reachable by Tab. */
 export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; press: () => void }): ViewProps {
   const keys = {
     tabIndex: 0,
@@ -98,12 +98,14 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** Keeps the focus where it is while a text without a role is pressed. */
+/** Keeps the focus where it is when a text without a role is pressed. */
 export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/** Lets the return key open links. React Native Web leaves that to the browser, which only does it for addresses. */
+/**
+ * Lets the return key open links. React Native Web leaves that to the browser, which only does it for links with a URL.
+ */
 export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
   onKeyDown: (event: KeyEvent) => {
     if (event.nativeEvent.key === 'Enter') onPress?.();
@@ -123,8 +125,9 @@ interface TabEvent {
 }
 
 /**
- * For the view around a row of choices and the button that they are for, which stands far behind them: Tab leads from
- * the chosen one to the button, and from there on behind the choice. Both are named by their test ids.
+ * For a view that contains a row of choices and, much further down, the button that belongs to them. Tab moves from the
+ * selected choice straight to the button, and from the button to the element after the choice. The parameters are the
+ * test ids of row and button.
  */
 export function tabFromChoice(row: string, button: string): object {
   let left: Stop | undefined;

@@ -12,16 +12,16 @@ it.each([
   ['day', new Date(2004, 1, 1), [1, 29]],
   ['day', new Date(2011, 6, 1), [1, 20]],
   ['day', new Date(1925, 5, 12), [10, 30]],
-] as const)('offers each %s within the bounds while the date is %s', (part, date, expected) => {
+] as const)('offers only %s values within the bounds when the date is %s', (part, date, expected) => {
   expect(ends(choicesFor(part, date, earliest, latest))).toEqual(expected);
 });
 
 it.each<[string, Date, DatePart, number, Date]>([
   ['keeps the time of day', new Date(1990, 2, 15, 12), 'month', 3, new Date(1990, 3, 15, 12)],
   ['takes the last day of a shorter month', new Date(1990, 0, 31), 'month', 1, new Date(1990, 1, 28)],
-  ['leaves a leap day', new Date(2004, 1, 29), 'year', 2005, new Date(2005, 1, 28)],
+  ['changes 29 February to 28 February in other years', new Date(2004, 1, 29), 'year', 2005, new Date(2005, 1, 28)],
   // Callers recognise "no date" by comparing with the exact latest date.
-  ['gives the latest date itself', new Date(2011, 6, 5, 12), 'day', 20, latest],
+  ['returns exactly the latest date', new Date(2011, 6, 5, 12), 'day', 20, latest],
   ['never passes the latest date', new Date(1990, 11, 25), 'year', 2011, latest],
   ['never passes the earliest date', new Date(1990, 0, 25), 'year', 1925, earliest],
 ])('turning a wheel %s', (_, date, part, value, expected) => {

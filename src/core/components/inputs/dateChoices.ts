@@ -11,7 +11,9 @@ export function clampDate(date: Date, earliest: Date, latest: Date): Date {
   return date < earliest ? new Date(earliest) : date;
 }
 
-/** The options of one wheel, given the others' values in `date`, within the bounds. Months count from 0. */
+/**
+ * The values that one wheel offers within the bounds. `date` holds the values of the other wheels. Months count from 0.
+ */
 export function choicesFor(part: DatePart, date: Date, earliest: Date, latest: Date): number[] {
   if (part === 'year') return range(earliest.getFullYear(), latest.getFullYear());
 
@@ -26,7 +28,7 @@ export function choicesFor(part: DatePart, date: Date, earliest: Date, latest: D
   return range(isFirstMonth ? earliest.getDate() : 1, isLastMonth ? latest.getDate() : daysIn(year, month));
 }
 
-/** Turns one wheel. A day that the new month lacks becomes its last; the time of day stays. */
+/** Returns the date after one wheel was turned. If the new month is too short, the day becomes its last day. */
 export function withPart(date: Date, part: DatePart, value: number, earliest: Date, latest: Date): Date {
   const year = part === 'year' ? value : date.getFullYear();
   const month = part === 'month' ? value : date.getMonth();

@@ -5,7 +5,7 @@ import { moveScreenReader } from '@/platform/screenReader';
 
 export interface Focusable {
   focus: () => void;
-  /** Of text fields only. */
+  /** Text fields only. */
   isFocused?: () => boolean;
 }
 
@@ -21,7 +21,7 @@ export interface FormInputProps<Value, None = never> {
   /** Clears `touched`, so that no error shows during editing. */
   onFocus?: () => void;
   onBlur?: () => void;
-  /** Return key; text inputs only. */
+  /** Called when the return key is pressed. Text inputs only. */
   onSubmitEditing?: () => void;
 }
 
@@ -29,7 +29,9 @@ export interface FormInputProps<Value, None = never> {
 export const shownError = ({ error, touched }: Pick<FormInputProps<unknown>, 'error' | 'touched'>): string =>
   (touched && error) || '';
 
-/** Lets the focus be moved to an input without a text field, such as by the return key of the field before. */
+/**
+ * Adds `focus()` to the ref of an input without a text field, so that the return key can move there from another field.
+ */
 export function useFocusWithoutKeyboard(ref: Ref<Focusable> | undefined, view: RefObject<View | null>): void {
   useImperativeHandle(ref, () => ({
     focus() {

@@ -9,10 +9,10 @@ export interface Frame {
 
 const GAP = 4;
 const EDGE = 16;
-/** With this much room below, a longer list scrolls there rather than open upwards. */
+/** With this much room below the field, a longer list still opens downwards and scrolls. */
 const ENOUGH_ROOM = 200;
 
-/** Opening direction of the list: as requested, else wherever there is enough room. */
+/** The position of the list. It opens in the requested direction, or else where there is enough room. */
 export function placeList(
   field: Frame,
   wantedHeight: number,

@@ -20,7 +20,7 @@ interface TextKind extends Pick<
 }
 
 const plain = { autoCorrect: false, spellCheck: false } as const;
-// On Android, React Native takes the names of the two lines for region and town.
+// On Android, React Native maps "address-line1" and "address-line2" to region and town.
 const [firstLine, secondLine] =
   os === 'android' && !isBrowser
     ? (['street-address', 'postal-address-extended'] as const)
@@ -58,7 +58,7 @@ const kinds = {
     ...plain,
     autoCapitalize: 'characters',
     autoComplete: 'postal-address-locality',
-    // React Native has no iPhone hint for the name above.
+    // React Native maps the name above to no iPhone hint.
     textContentType: 'addressCity',
     format: formatCity,
   },

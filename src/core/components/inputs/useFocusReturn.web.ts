@@ -2,8 +2,8 @@ import { type Ref, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
 /**
- * For a view that a page or a sheet covers at times: who moves by keyboard goes on from where they left it,
- * and not from the top.
+ * Returns a ref for a view that a page or a sheet covers temporarily. When the view is visible again, the keyboard
+ * focus returns to the element that had it, instead of starting at the top.
  */
 export function useFocusReturn(isCovered: boolean): Ref<View> | undefined {
   const view = useRef<View>(null);
@@ -13,11 +13,11 @@ export function useFocusReturn(isCovered: boolean): Ref<View> | undefined {
     const element = view.current as unknown as HTMLElement;
     if (isCovered) {
       const focused = element.querySelector<HTMLElement>(':focus-visible');
-      // A text field would bring up the keyboard.
+      // Skip text fields: focusing one would open the keyboard.
       left.current = focused?.matches('input, textarea') ? null : focused;
       return undefined;
     }
-    // A page comes into sight a moment after it is in front again, and takes no focus before.
+    // A page can't take the focus until it is visible, which is a moment after it has returned to the front.
     const sight = new ResizeObserver(() => {
       if (!element.offsetHeight) return;
       sight.disconnect();

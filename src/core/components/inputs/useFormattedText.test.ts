@@ -9,7 +9,7 @@ jest.mock('@/platform/os', () => ({ isBrowser: true }));
 const zipCode = (text: string) => typedZipCode(text, 'US');
 const postalCode = (text: string) => typedZipCode(text, 'CA');
 
-/** Presses keys in a browser's field. The caret is written as "|", Backspace as "<" and Delete as ">". */
+/** Simulates key presses in a browser's text field. The caret is written as "|", Backspace as "<" and Delete as ">". */
 async function press(keys: string, start: string, format: (text: string) => string): Promise<string> {
   let value = start.replace('|', '');
   const field = {
@@ -37,7 +37,7 @@ async function press(keys: string, start: string, format: (text: string) => stri
 
 test.each([
   [formatPhone, '(416)555-|0134', '<<<777', '(416)777|-0134'],
-  // Which of the equal digits was deleted shows with the next one.
+  // The next typed digit shows which of the two equal digits was deleted.
   [formatPhone, '(416)555-|5134', '<7', '(416)557|-5134'],
   [formatPhone, '(416)|555-0', '<', '41|5550'],
   [formatPhone, '(416)555|-0134', '>>7', '(416)555-7|34'],
@@ -49,6 +49,6 @@ test.each([
   [zipCode, '97201|', '2<', '97201|'],
   [zipCode, '97201-|2', '<', '9720|2'],
   [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],
-])('%p: "%s" becomes, after the keys %s, "%s"', async (format, start, keys, expected) => {
+])('%p: turns "%s" into the right text and caret after the keys "%s": "%s"', async (format, start, keys, expected) => {
   expect(await press(keys, start, format)).toBe(expected);
 });

@@ -4,7 +4,7 @@ import { type HostInstance, TextInput, type TextInputProps } from 'react-native'
 import { isBrowser } from '@/platform/os';
 
 interface BrowserField {
-  /** None in fields for e-mail addresses. */
+  /** Null in fields for e-mail addresses. */
   selectionEnd: number | null;
   setSelectionRange: (start: number, end: number) => void;
 }
@@ -16,13 +16,13 @@ type PhoneField = HostInstance & { setSelection: (start: number, end: number) =>
 
 const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/gu, '').toUpperCase();
 
-/** Where the caret of `text` belongs once a format has made `formatted` of it. */
+/** Returns the new position of the caret after `format` has changed `text` to `formatted`. */
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // A format that only removes characters leaves the rest of the text as it is.
+  // A format that only removes characters leaves the text behind the caret unchanged.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
-  // Others insert characters, and may cut the end or a country code.
+  // Other formats insert characters, and may cut off the end or a country code.
   const before = lettersAndDigits(text.slice(0, caret));
   const count = kept.startsWith(before) ? before.length : kept.length - lettersAndDigits(behind).length;
   let place = 0;
@@ -31,8 +31,8 @@ export function caretAfterFormat(text: string, caret: number, formatted: string,
 }
 
 /**
- * Handlers for a text input whose text is formatted while it is typed. They keep the caret in its place, and let
- * Backspace pass a character that the format inserts, such as the hyphen of a phone number.
+ * Handlers for a text input whose text is formatted during typing. They keep the caret in place, and let Backspace
+ * delete past a character that the format inserts, such as the hyphen of a phone number.
  */
 export function useFormattedText(
   value: string,
@@ -42,14 +42,14 @@ export function useFormattedText(
   const change = useRef<BrowserChange>(undefined);
 
   return {
-    // Comes right before `onChangeText`.
+    // Fires right before `onChangeText`.
     onChange: isBrowser ? (event) => void (change.current = event as unknown as BrowserChange) : undefined,
 
     onChangeText: (text) => {
       const field = change.current?.target;
       let typed = text;
       let caret = field?.selectionEnd ?? undefined;
-      // The format would put the deleted character back, so the one before it is deleted, too.
+      // The format would restore the deleted character, so delete its neighbour as well.
       if (text.length === value.length - 1 && format(text) === value) {
         const deleted = [...value].findIndex((character, place) => character !== text[place]);
         const isForward = change.current?.nativeEvent.inputType === 'deleteContentForward';
@@ -61,7 +61,7 @@ export function useFormattedText(
 
       if (caret === undefined || formatted === text || (caret === text.length && typed === text)) return;
       const place = caretAfterFormat(typed, caret, formatted, format);
-      // By then the input has the new text.
+      // Wait until the input contains the new text.
       if (field) void Promise.resolve().then(() => field.setSelectionRange(place, place));
       else setTimeout(() => (TextInput.State.currentlyFocusedInput() as PhoneField | null)?.setSelection(place, place));
     },

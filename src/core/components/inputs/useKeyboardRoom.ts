@@ -12,14 +12,14 @@ import {
 import { isAndroid } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
-/** How much of the page stays in sight below the edited field. */
+/** Space that stays visible below the edited field. */
 const MARGIN = 24;
-/** Between the foot and the keyboard. */
+/** Space between the footer and the keyboard. */
 const GAP = 12;
 
 /**
- * What an iPhone's keyboard takes of a page with a foot, beyond what the foot leaves free for the phone's own bar.
- * Android makes the whole app smaller instead.
+ * The height that an iPhone's keyboard covers on a page with a footer, minus the space that the footer already leaves
+ * free for the home indicator. Always 0 on Android, which makes the app smaller instead.
  */
 export function useKeyboardRoom(): number {
   const screen = use(NavigationContext);
@@ -44,18 +44,18 @@ export function useKeyboardRoom(): number {
   return height && height - footRoom + GAP;
 }
 
-/** React Native's types leave out what its own documentation offers. */
+/** Adds a method that React Native documents but leaves out of its types. */
 type Page = ScrollView & { getInnerViewRef: () => HostInstance | null };
 
 type Reveal = (below?: HostInstance | null) => void;
 const pages = new Set<Reveal>();
 
-/** Scrolls what has appeared below the edited field into sight, above an open keyboard. */
+/** Scrolls to a view that has appeared below the edited field, if the keyboard is open. */
 export const showBelowField: Reveal = (view) => {
   if (Keyboard.isVisible()) pages.forEach((reveal) => reveal(view));
 };
 
-/** Props for the fields that scroll over such a foot: the edited one comes into sight once the keyboard is there. */
+/** Props for the scroll view of a form. They scroll the edited field into view once the keyboard is open. */
 export function useFieldInSight(
   fields: RefObject<ScrollView | null>,
 ): Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
@@ -67,17 +67,17 @@ export function useFieldInSight(
       const content = page?.getInnerViewRef();
       if (!field || !content) return;
       page?.getNativeScrollRef()?.measure((_x, _y, _width, shown) => {
-        // Answers for what the page itself holds, not for a field on a sheet over it.
+        // Does nothing if the field is outside this page, for example on a sheet over the page.
         field.measureLayout(content, (_left, fieldTop) => {
           (below ?? field).measureLayout(content, (_viewLeft, top, _viewWidth, height) => {
-            // The beginning of a long text stays in sight.
+            // Keep the beginning of a long text visible.
             const y = Math.min(top + height + MARGIN - shown, fieldTop);
             if (y > offset.current) page.scrollTo({ y });
           });
         });
       });
     };
-    // Android scrolls to the edited field by itself, but not to what appears below it.
+    // Android scrolls to the edited field automatically, but not to a view that appears below the field.
     const listener = isAndroid() ? undefined : Keyboard.addListener('keyboardDidShow', () => reveal());
     pages.add(reveal);
     return () => {

@@ -6,7 +6,7 @@ interface Device {
   brand?: string;
 }
 
-/** The style sheet as a build on a device resolves it. */
+/** Loads the style sheet module for a device and a brand. */
 function styleSheetOf({ os = 'ios', height = 700, brand = 'kestrine' }: Device): typeof BrandStyleSheetType {
   let loaded: typeof BrandStyleSheetType | undefined;
   jest.isolateModules(() => {
@@ -41,7 +41,7 @@ it.each([
   ['an iPhone 801 high', { height: 801, brand: 'tovrin' }, { top: 2, left: 3, right: 3, bottom: 5 }],
   ['a tall Android phone', { os: 'android', height: 900 }, { top: 4, left: 1, right: 6, bottom: 1 }],
   ['a build of neither brand', { brand: 'other' }, { top: 2, left: 2, right: 1, bottom: 1 }],
-] as const)('lays platform and brand variants over the base: %s', (_, device, expected) => {
+] as const)('merges platform and brand variants into the base style: %s', (_, device, expected) => {
   expect(styleSheetOf(device).create({ box }).box).toEqual(expected);
 });
 

@@ -14,7 +14,7 @@ interface CollapsibleAreaProps {
   testID?: string;
 }
 
-/** A part of a page that unfolds below its title. */
+/** A section of a page that expands below its title. */
 export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID }: CollapsibleAreaProps) {
   const [isOpen, setOpen] = useState(isOpenAtFirst);
   return (
@@ -34,7 +34,7 @@ export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID
         </Svg>
         <Text style={styles.title}>{title}</Text>
       </Pressable>
-      {/* Stays mounted: what is typed and said there survives folding. */}
+      {/* The content stays mounted while collapsed, so that typed text and messages are kept. */}
       <View style={[styles.body, !isOpen && styles.folded]}>{children}</View>
     </View>
   );

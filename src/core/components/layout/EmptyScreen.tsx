@@ -26,12 +26,12 @@ interface EmptyScreenProps {
 }
 
 interface TemplateProps extends EmptyScreenProps {
-  /** Stands above the message. */
+  /** Shown above the message. */
   children: ReactNode;
   look: { screen?: ViewStyle; message: TextStyle; lowerArea?: ViewStyle; button?: ViewStyle };
 }
 
-/** A full-screen message for empty and failed states, with a way on. */
+/** A full-screen message for empty and error states, with a button or link that leads on. */
 function Template({
   children,
   look,

@@ -13,7 +13,7 @@ interface HeaderProfileProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A header row; a press beside its icons puts the keyboard away. */
+/** A header row. A press outside its icons closes the keyboard. */
 export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps) {
   const paddingTop = useHeaderTop();
   return (
@@ -24,7 +24,7 @@ export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps
       tabIndex={-1}
     >
       {leftIcon}
-      {/* Stays on the right when the left icon shows nothing, as that of the chat may. */}
+      {/* Keeps the icon on the right even if the left icon renders nothing, as can happen in the chat. */}
       <View style={styles.right}>{rightIcon}</View>
     </Pressable>
   );

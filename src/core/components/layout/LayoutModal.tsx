@@ -16,7 +16,7 @@ interface LayoutModalBodyProps extends PartProps {
   showHorizontalScrollIndicator?: boolean;
 }
 
-/** The frame of a modal panel: `Header` (place of the close button), a scrolling `Body`, `Footer`. */
+/** The frame of a modal panel. Its parts are `Header` (for the close button), a scrolling `Body` and `Footer`. */
 export function LayoutModal({ children, style }: PartProps) {
   return <View style={[styles.panel, style]}>{children}</View>;
 }

@@ -20,13 +20,13 @@ interface LayoutScreenTitleProps {
 
 interface LayoutScreenBodyProps extends PartProps {
   loading?: boolean;
-  /** Shown in place of the children while `loading`. */
+  /** Replaces the children while `loading` is set. */
   loader?: ReactNode;
   showEmpty?: boolean;
   emptyBodyProps?: { header?: string; description?: string; wayOn?: ReactNode };
 }
 
-/** The frame of a full screen: `Header` or `NavHeader`, `Body`, `Footer`. */
+/** The frame of a full screen. Its parts are `Header` or `NavHeader`, `Body` and `Footer`. */
 export function LayoutScreen({ children, style }: PartProps) {
   return <View style={[styles.screen, style]}>{children}</View>;
 }
@@ -39,7 +39,7 @@ LayoutScreen.Header = function LayoutScreenHeader({ children, style, containerSt
   );
 };
 
-/** The title of a screen whose navigation bar lies over it. */
+/** The title of a screen whose navigation bar overlaps the content. */
 LayoutScreen.NavHeader = function LayoutScreenNavHeader({ children, style, containerStyle }: LayoutScreenTitleProps) {
   return (
     <View style={[styles.navHeader, containerStyle]}>

@@ -9,7 +9,7 @@ import { isCloseToBottom } from './isCloseToBottom';
 import { LayoutScreen } from './LayoutScreen';
 import { useRemoveBottomMenu } from './useRemoveBottomMenu';
 
-it('a screen body shows its loader before its empty state, and that before its content', () => {
+it('a screen body prefers the loader to the empty state, and the empty state to the content', () => {
   const empty = { header: 'Nothing here', description: 'Yet' };
   const body = (props: object) => (
     <LayoutScreen.Body loader={<Text>loader</Text>} emptyBodyProps={empty} {...props}>
@@ -26,14 +26,14 @@ it('a screen body shows its loader before its empty state, and that before its c
   expect(screen.getByText('content')).toBeTruthy();
 });
 
-it('hides the tab bar for as long as a screen of the stack wants that', () => {
+it('keeps the tab bar hidden until the last screen that hides it has closed', () => {
   const setOptions = jest.fn();
   const navigation = { getParent: () => ({ setOptions }), getState: () => ({ key: 'stack' }) } as never;
   const openScreen = () => renderHook(() => useRemoveBottomMenu()(navigation));
   const first = openScreen();
   first.rerender({});
   expect(setOptions.mock.calls).toEqual([[{ tabBarStyle: { display: 'none' } }]]);
-  // The next one is there before the first has slid out.
+  // The next screen is mounted before the first one has slid out.
   const next = openScreen();
   first.unmount();
   expect(setOptions).toHaveBeenLastCalledWith({ tabBarStyle: { display: 'none' } });
@@ -41,14 +41,14 @@ it('hides the tab bar for as long as a screen of the stack wants that', () => {
   expect(setOptions).toHaveBeenLastCalledWith({ tabBarStyle: tabBarStyles.tabBar });
 });
 
-it('fades end at once where nothing provides them', () => {
+it('without a provider, fades call back at once', () => {
   const { result } = renderHook(() => useContext(BottomAnimationContext));
   const callback = jest.fn();
   result.current.fadeOut(callback);
   expect(callback).toHaveBeenCalledTimes(1);
 });
 
-it('a list is near its end from 200 points before it', () => {
+it('a list is close to its bottom from 200 points before the end', () => {
   expect(isCloseToBottom(0, 600, 800)).toBe(true);
   expect(isCloseToBottom(0, 599, 800)).toBe(false);
 });

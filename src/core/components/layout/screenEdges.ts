@@ -4,12 +4,15 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 
-// The app fills the whole screen, and phones draw their own bars over it.
+// The app fills the whole screen, and phones draw their status and navigation bars on top of the app.
 
-/** Where the header of a page begins: below the status bar. */
+/** Top padding of a page's header, which keeps the header below the status bar. */
 export const useHeaderTop = () => Math.max(useContext(SafeAreaInsetsContext)?.top ?? 0, DEVICE_HEIGHT * 0.045);
 
-/** Below the buttons of all headers: a message at the top covers them whole, as halves would look like a fault. */
+/**
+ * The lower edge of the buttons in all headers. A message at the top must reach this far: half-covered buttons look
+ * broken.
+ */
 export const useHeaderEnd = () => useHeaderTop() + 48;
 
 function onKeyboard(tell: () => void) {
@@ -17,13 +20,15 @@ function onKeyboard(tell: () => void) {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
-/** Whether Android's keyboard is open, above which the app then ends. An iPhone's lies over the app. */
+/**
+ * True while Android's keyboard is open, which makes the app smaller. On iPhones the keyboard covers the app instead.
+ */
 export const useIsAboveKeyboard = (): boolean =>
   useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
 
 /**
- * What stays free below the buttons at the foot: there are the home indicator and Android's own buttons. Those lie
- * below Android's keyboard, and the app ends above it.
+ * Space to leave free below the buttons at the bottom of a page, for the home indicator or Android's navigation bar.
+ * While Android's keyboard is open, the app ends above the keyboard and only needs a small margin.
  */
 export function useFootRoom(): number {
   const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;

@@ -4,13 +4,16 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 
 export const isTallWindow = DEVICE_HEIGHT > 800;
-/** The bar's measures are made for windows with a gesture line at their lower edge. */
+/** The smallest bottom inset for which the bar's dimensions are designed: the height of the home indicator. */
 export const LEAST_BOTTOM_INSET = isTallWindow ? 34 : 0;
-/** The bar floats: its upper edge stands this much higher above the window's lower edge than it is high. */
+/**
+ * The bar floats: the distance from the bottom of the window to the bar's upper edge is the bar's height plus this
+ * value.
+ */
 export const TAB_BAR_LIFT = DEVICE_HEIGHT * (isTallWindow ? 0.03 : 0.048);
 export const hasRoomyTabs = isAndroid() || isTallWindow;
 
-/** A screen that hid the bar sets `tabBar` back on its tab navigator when it leaves. */
+/** Screens that hide the bar restore `tabBar` on their tab navigator when they close. */
 export const tabBarStyles = StyleSheet.create({
   tabBar: {
     display: 'flex',
@@ -30,7 +33,7 @@ export const tabBarStyles = StyleSheet.create({
     transform: [{ translateY: isTallWindow ? DEVICE_HEIGHT * 0.015 : 0 }],
     paddingTop: isAndroid() ? DEVICE_HEIGHT * 0.003 : 0,
   },
-  // Keeps the place of the navigator's own label; IconLabel draws the visible one.
+  // Reserves the space of the navigator's own label. `IconLabel` draws the visible label.
   labelStyle: { color: COLORS.TRANSPARENT },
 });
 

@@ -6,7 +6,10 @@ import type { RouteParams } from '@/routing/routeParams';
 
 type Navigation = Pick<NavigationProp<RouteParams>, 'getParent' | 'getState'>;
 
-/** The mounted screens that hide it, by their stack: one can slide out while the next is there already. */
+/**
+ * Number of mounted screens that hide the tab bar, by stack. A new screen can be mounted before the previous one is
+ * gone.
+ */
 const hiding = new Map<string, number>();
 
 function useHiddenTabBar(navigation: Navigation): void {
@@ -25,8 +28,8 @@ function useHiddenTabBar(navigation: Navigation): void {
 }
 
 /**
- * Hides the tab bar for as long as a screen is mounted. The screen calls the returned function with
- * its navigation each time it draws, unconditionally.
+ * Returns a hook that hides the tab bar while a screen is mounted. The screen must call this hook with its navigation
+ * on every render.
  */
 export function useRemoveBottomMenu(): (navigation: Navigation) => void {
   return useHiddenTabBar;

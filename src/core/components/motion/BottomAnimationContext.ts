@@ -3,7 +3,7 @@ import { Animated } from 'react-native';
 
 import type { AnimationCallback } from '@/core/components/motion/fades';
 
-/** The fade of the home search header and of the tab bar while lists scroll. */
+/** Fades the home screen's search header and the tab bar while lists scroll. */
 interface BottomAnimation {
   fade: Animated.Value;
   fadeIn: (callback?: AnimationCallback) => void;

@@ -1,4 +1,4 @@
 import { isBrowser } from '@/platform/os';
 
-/** For `Animated`: animations run on the platform's own thread, except in a browser, which has none. */
+/** Pass this to `Animated`: animations then run on the platform's own thread, which browsers don't have. */
 export const useNativeDriver = !isBrowser;

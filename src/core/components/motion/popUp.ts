@@ -3,11 +3,13 @@ import { Animated } from 'react-native';
 import { useNativeDriver } from './nativeDriver';
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
-/** Draw the notices. A listener of the value itself would be lost with the first notice that leaves the page. */
+/**
+ * Callbacks that mount and unmount the notices. `Animated` drops a value's own listeners when its first view unmounts.
+ */
 const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
 
 const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
-  // The thresholds end the spring as soon as its movement can't be seen any more.
+  // The thresholds end the spring as soon as its movement is no longer visible.
   Animated.spring(value, {
     toValue,
     overshootClamping,
@@ -19,10 +21,10 @@ const spring = (value: Animated.Value, toValue: number, overshootClamping: boole
 function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: () => void): void {
   const former = newestRuns.get(value);
   newestRuns.set(value, run);
-  // It would go on after its pause, and take the new notice away.
+  // Otherwise the previous animation would continue after its delay and hide the new notice.
   former?.stop();
   drawers.get(value)?.(true);
-  // Not only when finished: what takes the notice off the screen stops the run.
+  // Also handles stopped animations: unmounting the notice stops the animation.
   run.start(() => {
     if (newestRuns.get(value) !== run) return;
     newestRuns.delete(value);
@@ -31,19 +33,21 @@ function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: 
   });
 }
 
-/** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
+/**
+ * Springs to 1, stays there for `hold` milliseconds and returns to 0. Skips `onGone` if a newer animation has started.
+ */
 export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
   play(value, Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]), onGone);
 }
 
-/** Ends a notice early. False when it had gone already. */
+/** Hides a notice early. Returns false if the notice was already hidden. */
 export function takeAway(value: Animated.Value): boolean {
   if (!newestRuns.has(value)) return false;
   play(value, spring(value, 0, true));
   return true;
 }
 
-/** Calls `draw` when the value leaves 0 and when it is back there. Returns what ends that. */
+/** Calls `draw` when the value leaves 0 and when it is back at 0. Returns a function that removes the callback. */
 export function drawWhileUp(value: Animated.Value, draw: (isShown: boolean) => void): () => void {
   drawers.set(value, draw);
   return () => void drawers.delete(value);

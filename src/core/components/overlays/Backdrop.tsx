@@ -10,8 +10,8 @@ interface BackdropProps {
 }
 
 /**
- * Pressable area around a sheet or dialog that closes it. Deliberately has no button role: a browser
- * would focus it when the sheet opens, and the next return key would close the sheet.
+ * Pressable area around a sheet or dialog that closes it. Deliberately has no button role: a browser would focus the
+ * area when the sheet opens, and the next press of the return key would close the sheet.
  */
 export function Backdrop({ onPress, style, testID }: BackdropProps) {
   const press = () => !isTapIgnored() && onPress();
@@ -28,12 +28,12 @@ export function Backdrop({ onPress, style, testID }: BackdropProps) {
 }
 
 /**
- * A browser sends a click after the end of a touch, to the element that lies there by then. Closing at the end of the
- * touch would uncover the page too early, and the click would press a button of the page.
+ * After a touch, browsers send a click to the element that is then under the finger. If the sheet closed at the end of
+ * the touch, that click would press a button of the page below.
  */
 const onClick = (press: () => void): object => ({
   onClick: (event: { stopPropagation: () => void }) => {
-    // React also passes the click on to the parents of the window, such as a page that is pressable itself.
+    // React also passes the click to the components that contain the modal, such as a pressable page.
     event.stopPropagation();
     press();
   },

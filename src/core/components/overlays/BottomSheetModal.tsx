@@ -16,7 +16,7 @@ const SLIDE_TIME = 300;
 
 interface BottomSheetModalProps {
   isVisible: boolean;
-  /** Called when the sheet has slid away; the owner then clears `isVisible`. */
+  /** Called when the sheet has slid away. The parent must then clear `isVisible`. */
   onRequestClose: () => void;
   children?: ReactNode;
   shouldRenderCloseButton?: boolean;
@@ -24,7 +24,7 @@ interface BottomSheetModalProps {
   customContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A sheet that slides up from the bottom edge with any content. */
+/** A sheet with any content that slides up from the bottom edge. */
 export function BottomSheetModal({
   isVisible,
   onRequestClose,

@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   quietText: { ...textStyles.lead, color: COLORS.SCORPION_GRAY },
   destructiveText: { color: COLORS.LIPSTICK_RED },
   sheet: { paddingHorizontal: 10, gap: 8 },
-  // The first option's rule would double the edge of the group.
+  // Compensates for the first option's top border, which would double the edge of the group.
   group: { borderRadius: 10, overflow: 'hidden', backgroundColor: COLORS.WHITE, marginTop: -1 },
   sheetTitle: { ...textStyles.small, padding: 16, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
 });

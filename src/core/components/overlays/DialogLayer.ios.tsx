@@ -7,10 +7,10 @@ import { TouchShield } from '@/platform/TouchShield';
 
 import type { DialogLayerProps } from './dialogLayerProps';
 
-/** iOS can't present a second modal from the root while a screen shows one; this layer is above both. */
+/** iOS can't present a second modal while a screen shows one, so this layer uses a window overlay above all modals. */
 export function DialogLayer({ children, onRequestClose }: DialogLayerProps) {
   useWindowMovement(true);
-  // It would lie over this layer, too.
+  // The keyboard would cover this layer, too.
   useEffect(() => Keyboard.dismiss(), []);
   return (
     <FullWindowOverlay>

@@ -16,7 +16,7 @@ export const MainNotificationContext = createContext<MainNotification>({
   showNotification: () => {},
 });
 
-/** The one top notification of the app: set its text, then show it. */
+/** The top notification of the app. Call `setText` first, then `showNotification`. */
 export const useNotifContext = (): MainNotification => useContext(MainNotificationContext);
 
 export function MainNotificationProvider({ children }: { children?: ReactNode }) {
@@ -35,7 +35,7 @@ export function MainNotificationProvider({ children }: { children?: ReactNode })
           Animated.delay(TIME_SHOWN),
           Animated.spring(progress, { toValue: 0, useNativeDriver }),
         ]);
-        // Screen readers would still come across it above the screen.
+        // Clear the text: screen readers would still find it above the screen.
         running.current.start(({ finished }) => finished && setText(''));
       },
     }),

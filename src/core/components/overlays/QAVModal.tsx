@@ -16,9 +16,9 @@ interface QAVModalProps extends Pick<
 > {
   visible: boolean;
   onRequestClose: () => void;
-  /** What the main button does once the modal has been asked to close. */
+  /** Called by the main button, after `onRequestClose`. */
   onPressAction?: () => void;
-  /** Keys of texts, like the next three. */
+  /** A text key, like the next three. */
   modalText: TextKey;
   title?: TextKey;
   upperButtonText: TextKey;

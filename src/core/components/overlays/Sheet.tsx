@@ -16,24 +16,24 @@ import { useWindowMovement } from '@/platform/movement';
 const SLIDE_MS = 300;
 
 interface SheetProps {
-  /** Open while there is something to show, which may change meanwhile. */
+  /** The sheet is open while it has children. They may change while it is open. */
   children: ReactNode;
   onClose: () => void;
-  /** The sheet has slid away: from now on another one may open. */
+  /** Called when the sheet has slid away. Another modal can't open before that. */
   onClosed?: () => void;
-  /** Stands opposite the ×. */
+  /** Shown opposite the close button. */
   leading?: ReactNode;
-  /** A card fades in over the middle of the window instead of sliding up. */
+  /** Shows a card that fades in at the centre of the window, instead of a panel that slides up. */
   isCard?: boolean;
   testID?: string;
 }
 
-/** Lies over a screen until the customer has chosen or closed it. */
+/** A modal sheet over a screen, open until the customer has chosen something or closed the sheet. */
 export function Sheet({ children, onClose, onClosed, leading, isCard = false, testID }: SheetProps) {
   const isOpen = Boolean(children);
   const { top } = useSafeAreaInsets();
   const [progress] = useState(() => new Animated.Value(0));
-  // It slides away with what it has shown last.
+  // Keep the last content visible during the closing animation.
   const [shown, setShown] = useState<ReactNode>(null);
   if (children && children !== shown) setShown(children);
 
@@ -50,10 +50,10 @@ export function Sheet({ children, onClose, onClosed, leading, isCard = false, te
 
   return (
     <Modal visible={Boolean(shown)} transparent animationType="none" statusBarTranslucent onRequestClose={onClose}>
-      {/* On Android gestures reach a modal only through a root of its own. */}
+      {/* On Android, gestures only work in a modal that has its own gesture root. */}
       <GestureRoot style={styles.window}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]} />
-        {/* Android lays the keyboard over a modal, too. */}
+        {/* On Android, the keyboard covers modals. */}
         <KeyboardAvoidingView
           behavior="padding"
           enabled={isAndroid()}
@@ -86,7 +86,7 @@ const slide = (progress: Animated.Value) =>
 interface SheetPageProps {
   title?: string;
   children: ReactNode;
-  /** The way on, always in sight. */
+  /** Buttons below the scrolling content, always visible. */
   footer: ReactNode;
 }
 

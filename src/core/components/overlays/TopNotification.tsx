@@ -16,7 +16,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
-/** A press within this time was meant for the header, which the notice only begins to cover. */
+/** Presses within this time are ignored: they were meant for the header, which the notification is just covering. */
 const SLIDE_IN_MS = 350;
 
 interface TopNotificationProps {
@@ -49,7 +49,7 @@ export function TopNotification({
   testID = 'top-notification',
 }: TopNotificationProps) {
   useSpoken(notificationText);
-  // Grows with its text, and has to leave the screen whole.
+  // The notification grows with its text. Its height is needed to move all of it off the screen.
   const [height, setHeight] = useState(0);
   const [isInPlace, setInPlace] = useState(false);
   useEffect(() => {
@@ -90,7 +90,7 @@ export function TopNotification({
 }
 
 const styles = StyleSheet.create({
-  // Also on top of the blur, for contrast on devices where blur is weak or unsupported.
+  // Dark background on top of the blur, for contrast on devices where blur is weak or unsupported.
   touchArea: { flexGrow: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
 });
 

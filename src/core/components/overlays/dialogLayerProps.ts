@@ -2,6 +2,6 @@ import type { ReactNode } from 'react';
 
 export interface DialogLayerProps {
   children?: ReactNode;
-  /** The back key or, in a browser, the escape key. */
+  /** Called for the back key or, in browsers, the escape key. */
   onRequestClose: () => void;
 }

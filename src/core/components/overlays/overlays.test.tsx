@@ -50,7 +50,7 @@ function show(children: ReactNode) {
   };
 }
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
-/** Screen readers pass over the area around a sheet, so the search must be told to look there. */
+/** Searches hidden elements as well, because the area around a sheet is hidden from screen readers. */
 const pressBeside = (testID: string) =>
   fireEvent(screen.getByTestId(testID, { includeHiddenElements: true }), 'responderRelease');
 const isShown = (text: string) => screen.queryByText(text) != null;
@@ -72,7 +72,7 @@ describe('toasts of a screen', () => {
     );
   });
 
-  it('each leave when their own time is over', () => {
+  it('disappear after their own duration', () => {
     add('usual');
     add('longer', { duration: 5000 });
     add('for good', { duration: 0 });
@@ -84,7 +84,7 @@ describe('toasts of a screen', () => {
     expect(['longer', 'for good'].map(isShown)).toEqual([false, true]);
   });
 
-  it('stay their own time when the same failure comes again', () => {
+  it('run for their full duration when the same error is shown again', () => {
     add('refused');
     pass(2000);
     add('refused');
@@ -94,7 +94,7 @@ describe('toasts of a screen', () => {
     expect(isShown('refused')).toBe(false);
   });
 
-  it('look like what they tell', () => {
+  it('have a text colour for each type', () => {
     const colours = [undefined, ToastType.ERROR, ToastType.WARNING].map((type) => {
       add(`told ${String(type)}`, { type });
       return StyleSheet.flatten(screen.getByText(`told ${String(type)}`).props.style).color;
@@ -102,7 +102,7 @@ describe('toasts of a screen', () => {
     expect(colours).toEqual([COLORS.WHITE, COLORS.LIPSTICK_RED, COLORS.BURNT_OLD_CEDAR]);
   });
 
-  it('go together when they share an id', () => {
+  it('close together when they share an id', () => {
     add('first', { toastId: 'bag' });
     add('second', { toastId: 'bag' });
     add('other');
@@ -126,14 +126,14 @@ it('toasts of the store show one at a time, for 15 seconds or until pressed', ()
   expect(shown()).toEqual(['three']);
 });
 
-it('an iPhone, which has no live regions, says a toast as it appears', () => {
+it('announces a toast on iPhones, which have no live regions', () => {
   const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   const { dispatch } = show(<Toasts />);
   dispatch(ToastAdd({ id: 'refused', text: 'The card was refused' }));
   expect(say).toHaveBeenLastCalledWith('The card was refused', { queue: true });
 });
 
-it('a toast that could be read goes with the next touch of the screens below it', () => {
+it('a touch on the screen below dismisses a toast that was visible long enough to be read', () => {
   const { dispatch } = show(
     <Toasts>
       <Text>Next step</Text>
@@ -150,7 +150,7 @@ it('a toast that could be read goes with the next touch of the screens below it'
   expect(['refused', 'later'].map(isShown)).toEqual([false, true]);
 });
 
-it('the network overlay stays until the last request has ended, and during a sign-in', () => {
+it('the network overlay is visible until the last request has ended, and during a sign-in', () => {
   const { dispatch } = show(<QAVActivityIndicatorScreen />);
   const isCovered = () => screen.queryByTestId('network-activity-indicator') != null;
 
@@ -164,7 +164,7 @@ it('the network overlay stays until the last request has ended, and during a sig
   expect(isCovered()).toBe(true);
 });
 
-it('a screen switches the global overlay, inside the provider only', () => {
+it('a screen can show the global overlay, but only inside the provider', () => {
   let activity: ReturnType<typeof useActivityIndicator> | undefined;
   const Screen = () => {
     activity = useActivityIndicator();
@@ -184,7 +184,7 @@ it('a screen switches the global overlay, inside the provider only', () => {
   expect(() => show(<Screen />)).toThrow('useActivityIndicator must be used within a ActivityIndicatorProvider');
 });
 
-it('a press beside a bottom sheet closes it, one on its content does not', () => {
+it('a press outside a bottom sheet closes it, a press on its content does not', () => {
   const onRequestClose = jest.fn();
   show(
     <BottomSheetModal isVisible onRequestClose={onRequestClose}>
@@ -198,7 +198,7 @@ it('a press beside a bottom sheet closes it, one on its content does not', () =>
   expect(onRequestClose).toHaveBeenCalledTimes(1);
 });
 
-it('a bottom sheet closes when another screen opens over its own', () => {
+it('a bottom sheet closes when another screen opens', () => {
   const onRequestClose = jest.fn();
   const listeners: Record<string, () => void> = {};
   const navigation = {
@@ -219,7 +219,7 @@ it('a bottom sheet closes when another screen opens over its own', () => {
   expect(listeners.blur).toBeUndefined();
 });
 
-it('the main button of a modal closes it first, the second one only closes it', () => {
+it('the main button of a modal closes it and runs the action, the second button only closes it', () => {
   const calls: string[] = [];
   show(
     <QAVModal
@@ -237,7 +237,7 @@ it('the main button of a modal closes it first, the second one only closes it', 
   expect(calls).toEqual(['close', 'act', 'close']);
 });
 
-it('alerts and action sheets answer with what was pressed, one after the other', async () => {
+it('alerts and action sheets open one after the other and return the pressed button', async () => {
   const onDelete = jest.fn();
   let choice: Promise<number> | undefined;
   const dropKeyboard = jest.spyOn(Keyboard, 'dismiss');
@@ -249,7 +249,7 @@ it('alerts and action sheets answer with what was pressed, one after the other',
     ]);
     choice = showActionSheet({ options: ['Camera', 'Gallery', 'Cancel'], cancelIndex: 2 });
   });
-  // It would lie over the dialog.
+  // The keyboard would cover the dialog.
   expect(dropKeyboard).toHaveBeenCalled();
   expect(isShown('Camera')).toBe(false);
   fireEvent.press(screen.getByText('Yes'));

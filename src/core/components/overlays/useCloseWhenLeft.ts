@@ -2,8 +2,8 @@ import { NavigationContainerRefContext, NavigationContext } from '@react-navigat
 import { use, useEffect, useEffectEvent } from 'react';
 
 /**
- * For a window over a screen: closes it when another screen opens, as a tapped push message does. Windows lie above
- * all screens, so it would cover the new one.
+ * Closes a modal when another screen opens, for example after a tap on a push message. Modals lie above all screens, so
+ * an open one would cover the new screen.
  */
 export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
   const screen = use(NavigationContext);
@@ -12,7 +12,7 @@ export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
   useEffect(() => {
     if (!isOpen) return undefined;
     if (screen) return screen.addListener('blur', () => close());
-    // A window of the whole app lies over whichever screen is in front.
+    // A modal outside the navigators belongs to the whole app, and lies over whichever screen is in front.
     const inFront = () => container?.getCurrentRoute()?.key;
     const left = inFront();
     return container?.addListener('state', () => {

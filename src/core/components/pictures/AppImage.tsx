@@ -17,19 +17,19 @@ import { pictureAddress } from './pictureAddress';
 const FADE_TIME = 180;
 
 interface AppImageProps {
-  /** A picture of the app, or the address of one. */
+  /** A bundled picture, or the URL of a remote one. */
   source: ImageSourcePropType | string | null | undefined;
   /** Must define the size: the image itself never affects the layout. */
   style?: StyleProp<ImageStyle | ViewStyle>;
   contentFit?: ImageContentFit;
-  /** Asks for the picture in the shape of the view, whose width and height its style then gives. */
+  /** Requests the picture in the proportions of the view. The style must then contain width and height. */
   isCutToShape?: boolean;
   /** Shown while the picture loads and when it fails to load. */
   placeholder?: ImageSourcePropType;
   priority?: 'low' | 'normal' | 'high';
   /** Set this in recycling lists: clears the previous row's picture when the view is reused. */
   recyclingKey?: string;
-  /** Tells the picture's own size, where it has one. */
+  /** Called when the picture has loaded. The event contains the picture's own size, if it has one. */
   onLoad?: (event: ImageLoadEventData) => void;
   onError?: (error: ImageErrorEventData) => void;
   accessibilityLabel?: string;
@@ -84,11 +84,12 @@ export function AppImage({
       placeholderContentFit={contentFit}
       transition={isRemote ? FADE_TIME : 0}
       priority={priority}
-      // Pages and lists only draw what is near. Left to the browser, pictures would load when they are seen.
+      // Pages and lists only render what is near. With lazy loading, browsers would load pictures only once they are
+      // visible.
       loading="eager"
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"
-      // Also for the app's own pictures: a remote one may take their place in a view of the same size.
+      // Also measures views with a bundled picture: a remote picture can replace it without a new layout event.
       onLayout={
         fixedWidth == null
           ? ({ nativeEvent }: LayoutChangeEvent) => {

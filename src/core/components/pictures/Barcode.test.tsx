@@ -7,7 +7,7 @@ import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import { Barcode } from './Barcode';
 
-/** What a scanner reads from the bars as they are drawn, at two pixels a point. */
+/** Renders the bars at two pixels per point, and returns the text that a barcode scanner reads. */
 async function scan(): Promise<string[]> {
   const find = (type: string) => screen.root.findAll((node) => (node.type as unknown) === type)[0]!.props;
   const { bbWidth, vbWidth, vbHeight } = find('RNSVGSvgView');
@@ -20,7 +20,7 @@ async function scan(): Promise<string[]> {
 }
 
 beforeAll(() => {
-  // The scanner needs more encodings than the phones' decoder has.
+  // The scanner needs text encodings that the phones' decoder doesn't support.
   Object.assign(globalThis, { TextDecoder });
   const wasmBinary = readFileSync(require.resolve('zxing-wasm/reader/zxing_reader.wasm')).buffer as ArrayBuffer;
   prepareZXingModule({ overrides: { wasmBinary } });
@@ -37,7 +37,7 @@ it.each([
   expect(screen.getByText(value)).toBeTruthy();
 });
 
-it('writes a code with accents without bars, which can’t hold them', async () => {
+it('shows a code with accents without bars, because barcodes can’t contain accents', async () => {
   await render(<Barcode value="fête25" width={300} height={120} />);
   expect(await scan()).toEqual([]);
   expect(screen.getByText('fête25')).toBeTruthy();

@@ -9,32 +9,32 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { brightenScreen } from '@/platform/screenBrightness';
 import { windowSize } from '@/platform/windowSize';
 
-/** Code 128 has no accents, which a French promo code may have. */
+/** Code 128 can't encode accents, which a French promo code may contain. */
 const ENCODABLE = /^[\x20-\x7e]+$/;
 
-/** Light modules that a scanner needs on either side. */
+/** Blank modules that a scanner needs on either side of the bars. */
 const MARGIN = 10;
 
 interface BarcodeProps {
-  /** Also written under the bars; alone when no barcode can hold it. */
+  /** Also shown as text below the bars. If the value can't be encoded, only the text is shown. */
   value: string;
-  /** Room along the value. The bars take as much of it as gives each the same number of pixels. */
+  /** Available length for the bars. They use as much of it as allows whole pixels per module. */
   width: number;
-  /** Bars and number together. */
+  /** Height of bars and text together. */
   height: number;
-  /** Runs down the screen, which gives long values broader bars. `width` is then measured downwards. */
+  /** Rotates the barcode by 90 degrees, so that long values get wider bars. `width` is then measured downwards. */
   isTurned?: boolean;
-  /** Drawn for a picture, not for a scanner: the screen keeps its brightness. */
+  /** For decorative barcodes that nobody scans: doesn't raise the screen's brightness. */
   isPicture?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A Code 128 barcode on white ground. The screen is bright for as long as it is shown. */
+/** A Code 128 barcode on a white background. Raises the screen's brightness while the barcode is visible. */
 export function Barcode({ value, width, height, isTurned = false, isPicture = false, style }: BarcodeProps) {
   useBrightScreen(!isPicture);
   const modules = ENCODABLE.test(value) ? new Code128(value, {}).encode().data : '';
   const count = modules.length + 2 * MARGIN;
-  // Bars that end within a pixel turn grey at their edges.
+  // Whole pixels per module: bars that end within a pixel would get grey edges.
   const pixels = Math.max(1, Math.floor((width * windowSize.pixelRatio) / count));
   const bars = Array.from(modules.matchAll(/1+/g), (bar) => {
     const { length } = bar[0];
@@ -63,7 +63,7 @@ export function Barcode({ value, width, height, isTurned = false, isPicture = fa
   );
 }
 
-/** Turns about the centre of the box that has width and height the other way round. */
+/** Rotates the barcode around the centre of its outer box, whose width and height are swapped. */
 const turned = (width: number, height: number): ViewStyle => ({
   position: 'absolute',
   left: (height - width) / 2,

@@ -3,7 +3,7 @@ import { ScrollView, Text } from 'react-native';
 
 import { Swiper } from './Swiper';
 
-it('tells by its dots which item is in sight, also the last one of a row that ends before its edge', () => {
+it('marks the dot of the visible item, and the last dot when the row is scrolled to its end', () => {
   const seen = jest.fn();
   const data = ['one', 'two', 'three', 'four'];
   render(

@@ -19,11 +19,11 @@ interface SwiperProps<Item> {
   data: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Width of one item; each comes to rest at the left edge. */
+  /** Width of one item. Items snap to the left edge. */
   itemWidth?: number;
   onIndexChange?: (index: number) => void;
   scrollEnabled?: boolean;
-  /** Items come to rest at the edge. */
+  /** Whether items snap to the left edge after scrolling. */
   enableSnap?: boolean;
   onLayout?: ViewProps['onLayout'];
   /** Shows a dot for each item. */
@@ -36,7 +36,7 @@ interface SwiperProps<Item> {
   activeDotStyle?: StyleProp<ViewStyle>;
 }
 
-/** Items side by side that snap into place. The dots lead to each of them, by mouse and keyboard too. */
+/** A horizontal row of items that snap into place. A press on a dot scrolls to its item, also by mouse and keyboard. */
 export function Swiper<Item>({
   data,
   renderItem,

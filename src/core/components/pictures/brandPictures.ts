@@ -25,7 +25,7 @@ export function THANKYOU_IMAGE(): number {
   return isFrench() ? thankYouKestrineFrench : thankYouKestrineEnglish;
 }
 
-/** Moves while the member's barcode isn't there yet. */
+/** Animation shown while the member's barcode is loading. */
 export function BARCODE_WAITING_IMAGE(): number {
   if (isTovrin()) return isFrench() ? waitingTovrinFrench : waitingTovrinEnglish;
   return waitingKestrine;

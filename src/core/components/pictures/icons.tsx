@@ -84,7 +84,7 @@ export function SearchIcon({ width = 17, height = 17, strokeWidth = 1.2, color =
 }
 
 interface ShareIconProps {
-  /** The ground behind the drawing. */
+  /** Fill colour of the drawing. */
   fill?: string;
   width?: number;
   height?: number;

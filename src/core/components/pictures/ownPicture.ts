@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** A picture of the app in the density of the screen: phones choose it themselves. */
+/** Returns a bundled picture in the density of the screen. Phones choose the right file themselves. */
 export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {
   return source;
 }

@@ -3,8 +3,8 @@ import type { ImageSourcePropType } from 'react-native';
 import { windowSize } from '@/platform/windowSize';
 
 /**
- * A picture of the app in the density of the screen. The bundler's import gives a browser the address
- * of the single density only; every PNG of the app has a triple one beside it.
+ * Returns a bundled picture in the density of the screen. In browsers, the bundler's import only gives the URL of the
+ * single-density file, so this function switches to the "@3x" file that exists beside every PNG.
  */
 export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {
   if (windowSize.pixelRatio <= 1 || typeof source !== 'object' || !('uri' in source) || !source.uri) return source;

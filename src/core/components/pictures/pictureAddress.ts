@@ -1,13 +1,12 @@
-/** Sizes are asked for in steps, so that nearly equal views share one picture in the cache. */
+/** Sizes are requested in steps, so that nearly equal views share one cached picture. */
 const STEP = 120;
 const LARGEST = 2400;
 
 const isFromPictureService = (address: string): boolean => /^https?:\/\/[^?#]*\/pictures\//.test(address);
 
 /**
- * The address of a picture at the size in which it will be seen. Only the picture service scales;
- * any other address stays as it is, and so does one that names its size already. Without a height the
- * picture keeps its own shape.
+ * Adds the display size to the URL of a picture. Only the picture service can scale pictures: other URLs stay
+ * unchanged, and so do URLs that already contain a size. Without a height the picture keeps its proportions.
  */
 export function pictureAddress(
   address: string,

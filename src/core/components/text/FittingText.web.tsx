@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import type { FittingTextProps } from './fittingTextProps';
 
-/** React Native's own way of shrinking a text has no effect in a browser, so the line is measured. */
+/** React Native's `adjustsFontSizeToFit` has no effect in browsers, so this version measures the line. */
 export function FittingText({ style, role, children }: FittingTextProps) {
   const line = useRef<Text>(null);
 
@@ -18,7 +18,7 @@ export function FittingText({ style, role, children }: FittingTextProps) {
         Object.assign(element.style, { fontSize: shrink(fontSize), letterSpacing: shrink(letterSpacing) });
       }
     };
-    // Watches what surrounds the line, whose own width follows from its text.
+    // Observe the parent, because the width of the line itself depends on its text.
     const observer = new ResizeObserver(fit);
     observer.observe(element.parentElement ?? element);
     void document.fonts.ready.then(fit);

@@ -4,23 +4,24 @@ import { Text, type TextProps, type View } from 'react-native';
 
 import { moveScreenReader } from '@/platform/screenReader';
 
-/** Until a page has come to rest: a screen reader doesn't find what is still beyond the screen's edge. */
+/** Duration of a page transition. Screen readers can't find a view that is still off the screen. */
 const TRANSITION_MS = 600;
 
 const placesLeft = new WeakMap<object, View>();
 
 /**
- * For what leads from a list to another page: who comes back with a screen reader goes on at that view, not at the
- * heading again.
+ * Call this before a list opens another page, with the view that was pressed. When customers return with a screen
+ * reader, it continues at that view instead of at the heading.
  */
 export function leavePageAt(navigation: object, view: View | null): void {
   if (view) placesLeft.set(navigation, view);
 }
 
 /**
- * For the `ref` of a heading. A screen reader goes on there when the page comes to the front, or the heading with a
- * sheet over the page. A phone would leave it somewhere, without a word. The heading has to be `accessible`: Android
- * takes its screen reader nowhere else. A page that becomes another one in the same place hands in its title.
+ * Returns a ref for a heading. A screen reader moves to the heading when the page comes to the front, or when a sheet
+ * with the heading opens. Otherwise phones would leave the screen reader at an arbitrary place without reading
+ * anything. The heading must be `accessible`, or Android doesn't move there. Pass `title` if the page can turn into
+ * another one: each new title moves the screen reader again.
  */
 export function useHeading<Heading extends Text | View = Text>(title?: string): RefObject<Heading | null> {
   const navigation = useContext(NavigationContext);
@@ -30,12 +31,13 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
     let timer: ReturnType<typeof setTimeout>;
     const goThere = () => {
       clearTimeout(timer);
-      // A page may have several headings, and all hear of it. The last one counts.
+      // All headings of the page run this, and the last one wins. Read the position before another heading's timer
+      // deletes it.
       const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
-        // Who is quick has already left the page at another place.
+        // Keep a newer return position that was stored while this timer ran.
         if (placesLeft.get(navigation) === placeLeft) placesLeft.delete(navigation);
-        // The list may have got other rows meanwhile.
+        // The list may have removed the row meanwhile.
         const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
         if (view && navigation.isFocused()) moveScreenReader(view);
       }, TRANSITION_MS);
@@ -50,5 +52,5 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
   return heading;
 }
 
-/** The heading that says which page this is. */
+/** The title of a page. */
 export const HeadingText = (props: TextProps) => <Text ref={useHeading()} accessible role="heading" {...props} />;

@@ -1,7 +1,7 @@
 import { readHtml } from './HtmlText';
 
 it.each([
-  // HTML → its paragraphs; list items begin with "•", strong text stands in asterisks
+  // HTML → expected paragraphs. List items begin with "•", strong text is written in asterisks.
   [
     '<p>Soft &amp; warm</p><ul><li>Crew neck</li><li>100&nbsp;% wool</li></ul>',
     ['Soft & warm', '•Crew neck', '•100\u00a0% wool'],
@@ -11,7 +11,7 @@ it.each([
   ['<ul><li><p>One</p></li><li>Two</ul>After', ['•One', '•Two', 'After']],
   ['<style>p { color: red }</style><script>alert(1)</script><p onclick="alert(1)">Seen</p>', ['Seen']],
   ['', []],
-])('reads %s', (html, expected) => {
+])('splits %s into paragraphs and list items', (html, expected) => {
   const lines = readHtml(html).map(
     ({ isListItem, runs }) =>
       (isListItem ? '•' : '') + runs.map(({ text, isStrong }) => (isStrong ? `*${text}*` : text)).join(''),

@@ -20,7 +20,7 @@ const STRONG = new Set(['b', 'strong', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6']);
 const EMPHASIZED = new Set(['i', 'em']);
 const UNSEEN = new Set(['script', 'style', 'title']);
 
-/** The paragraphs and list items of a text; what it says beyond words, such as scripts, is left out. */
+/** Splits HTML into paragraphs and list items. Leaves out scripts, styles and titles. */
 export function readHtml(html: string): Block[] {
   const blocks: Block[] = [];
   const open: string[] = [];
@@ -56,7 +56,7 @@ function faceOf({ isStrong, isEmphasized }: Run) {
   return isStrong && styles.strong;
 }
 
-/** A text that the shop's editors wrote as HTML, in the app's own styles. */
+/** Shows HTML that the shop's editors wrote, in the app's own text styles. */
 export const HtmlText = ({ html }: { html: string }) => (
   <View style={styles.text}>
     {readHtml(html).map(({ isListItem, runs }, index) => {

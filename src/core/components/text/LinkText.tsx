@@ -8,7 +8,7 @@ import { LogService } from '@/runtime/LogService';
 
 interface LinkTextProps {
   text: string;
-  /** Opened outside the app; wins over `onPress`. */
+  /** Opened outside the app. Takes precedence over `onPress`. */
   url?: string;
   onPress?: () => void;
   numberOfLines?: number;
@@ -17,7 +17,7 @@ interface LinkTextProps {
   accessibilityLabel?: string;
 }
 
-/** Opens a URL with the system. Does nothing when no installed app can handle it. */
+/** Opens a URL outside the app. Does nothing if no installed app can handle the URL. */
 export function openAddress(url: string): void {
   openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
 }

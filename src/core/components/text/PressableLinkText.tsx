@@ -9,7 +9,7 @@ import { linkTextStyle, openAddress } from '@/core/components/text/LinkText';
 interface PressableLinkTextProps {
   ref?: Ref<View>;
   text: string;
-  /** Opened outside the app; wins over `email`, which wins over `onPress`. */
+  /** Opened outside the app. `url` takes precedence over `email`, and `email` over `onPress`. */
   url?: string;
   email?: string;
   onPress?: () => void;
@@ -22,8 +22,8 @@ interface PressableLinkTextProps {
 }
 
 /**
- * A link that stands alone; within a text it is a `LinkText`. An iPhone's screen reader presses that one where the text
- * stood before the page was scrolled.
+ * A link that stands alone. Use `LinkText` only for links within a text: after the page has been scrolled, an iPhone's
+ * screen reader taps a `LinkText` at its old position.
  */
 export function PressableLinkText({
   ref,
@@ -67,12 +67,12 @@ export function PressableLinkText({
 }
 
 /**
- * A line of text alone is too low to be hit. Upwards it gets no more than this: the margin would win over a button that
- * stands there. What follows the link wins over the margin.
+ * Enlarges the touch area, because a single line of text is hard to hit. The area hardly grows upwards, where it would
+ * take touches from a button above the link. Views after the link keep their touches anyway.
  */
 const FINGER = { top: 2, bottom: 12, left: 8, right: 8 };
 
-/** Brings the text down to the baseline of the line around it. */
+/** Moves the text down to the baseline of the surrounding line. */
 function baselineShift(): number {
   const size = isiOS() ? (isSmallScreenHeight() ? 3.5 : 2.05) : isSmallScreenHeight() ? 3.05 : 2.3;
   return -moderateScale(size, 0.3);

@@ -3,14 +3,14 @@ import { Text, type TextProps } from 'react-native';
 
 import { announce } from '@/platform/screenReader';
 
-/** Has a screen reader say a text as soon as it appears. The view around it needs `aria-live` besides. */
+/** Makes a screen reader announce a text as soon as it appears. The view that shows the text also needs `aria-live`. */
 export function useSpoken(text: string | null | undefined): void {
   useEffect(() => {
     if (text) announce(text);
   }, [text]);
 }
 
-/** A text of which a screen reader says each change, such as how many there are now. */
+/** A text that a screen reader announces each time it changes, such as a number of results. */
 export function ChangingText({ children, ...props }: Omit<TextProps, 'children'> & { children: string }) {
   const told = useRef(children);
   useEffect(() => {
@@ -24,7 +24,7 @@ export function ChangingText({ children, ...props }: Omit<TextProps, 'children'>
   );
 }
 
-/** A text that a screen reader says as soon as it appears: what went wrong, or what has been done. */
+/** A text that a screen reader announces as soon as it appears, such as an error or a confirmation. */
 export function SpokenText({ children, ...props }: Omit<TextProps, 'children'> & { children: string }) {
   useSpoken(children);
   return (

@@ -8,8 +8,8 @@ import regular from '@/assets/fonts/InterTight-Regular.ttf';
 import * as names from '@/constants/device';
 
 /**
- * The styles name commercial families. Until their files are licensed for the app, open fonts of like
- * proportions stand under those names: replace the files here and nothing else changes.
+ * The styles use the names of commercial font families. Until those fonts are licensed for the app, open fonts with
+ * similar proportions are registered under the same names. To switch, only replace the files here.
  */
 export const FONT_FACES: Readonly<Record<string, number>> = {
   [names.fontFamilyGlobal]: regular,
@@ -42,7 +42,7 @@ export const FONT_FACES: Readonly<Record<string, number>> = {
   [names.fontFamilyAzoSansIt400]: azoRegular,
 };
 
-/** Families used without a specific face: their other weights, for platforms that select by fontWeight. */
+/** Other weights of families that are used without a specific face, for platforms that select them by `fontWeight`. */
 export const HEAVIER_FACES: readonly { family: string; weight: string; file: number }[] = [
   ...[names.fontFamilyGlobal, 'HelveticaNeue', 'helveticaneue'].flatMap((family) => [
     { family, weight: '500', file: medium },

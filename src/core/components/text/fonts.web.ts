@@ -3,8 +3,8 @@ import { fontFamilyGlobal } from '@/constants/device';
 import { FONT_FACES, HEAVIER_FACES } from './fontFaces';
 
 /**
- * What texts without a family are drawn in. A phone has a font of its own for them; a computer may
- * know this name only by the app's own font.
+ * The font of texts that have no font family. Phones have a system font for them. A computer may lack this font, so the
+ * app registers its own font under the name.
  */
 const SYSTEM_FAMILY = 'Roboto';
 const families = { ...FONT_FACES, [SYSTEM_FAMILY]: FONT_FACES[fontFamilyGlobal]! };
@@ -12,12 +12,12 @@ const heavierFaces = HEAVIER_FACES.flatMap((face) =>
   face.family === fontFamilyGlobal ? [face, { ...face, family: SYSTEM_FAMILY }] : face,
 );
 
-/** In a browser the import of a font gives its address. */
+/** In browsers, the import of a font file gives its URL. */
 const addressOf = (file: number): string => `url(${JSON.stringify(String(file))})`;
 
 /**
- * Makes the app's font families known, with their real weights instead of smeared ones. Nothing waits
- * for the files: they arrive behind the splash screen, and a browser redraws the texts by itself.
+ * Registers the app's font families with their real weights, so that browsers don't simulate bold text. Doesn't wait
+ * for the files: they load behind the splash screen, and browsers redraw the texts automatically.
  */
 export async function loadFonts(): Promise<void> {
   const hasHeavierFace = new Set(heavierFaces.map(({ family }) => family));
@@ -34,6 +34,6 @@ export async function loadFonts(): Promise<void> {
     ),
   ];
   faces.forEach((face) => document.fonts.add(face));
-  // The regular, medium and bold face, one of each.
+  // Start loading the regular, medium and bold face now.
   faces.slice(1, 4).forEach((face) => void face.load().catch(() => undefined));
 }
