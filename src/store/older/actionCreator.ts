@@ -1,5 +1,5 @@
 /**
- * Makes a creator of the older kind: its values become the named fields beside the type, by position.
+ * Creates an action creator for the older slices. Its arguments become fields of the action, named by `fields`:
  *
  *     const setErrorEvent = makeActionCreator<[errorCode: string, errorMessage: string]>(
  *       ACTIONS.SET_ERROR, 'errorCode', 'errorMessage',

@@ -33,7 +33,7 @@ beforeEach(async () => {
 });
 afterEach(() => store.dispatch(signOut()));
 
-test('an address is saved once, as it was typed, and the address books of both generations have it', async () => {
+test('saves a valid address once, and both the current and the older address book contain it', async () => {
   type({ ...home, city: '' });
   await save();
   expect(slot().error.city).toBe('Please enter the city');
@@ -47,7 +47,7 @@ test('an address is saved once, as it was typed, and the address books of both g
   expect(slot().addressForm.addressOne).toBe('');
 });
 
-test('what the shop has not taken stays in the form', async () => {
+test('keeps the address in the form when saving fails', async () => {
   type(home);
   app.cutAfter(0);
   await save();

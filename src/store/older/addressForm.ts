@@ -8,14 +8,14 @@ import { createOlderReducer } from './cases';
 
 export interface AddressFormState {
   addressForm: AddressFormRecord;
-  /** The message below each field, "" for none. */
+  /** Error message below each field, or "". */
   error: Record<AddressField, string>;
-  /** A place in the address book, like the next. */
+  /** Index in the address book, like `previousIndex`. */
   selectedAddressIndex: number;
-  /** What was selected when the editing began. */
+  /** The selected index before the customer started to edit an address. */
   previousIndex?: number;
   isFormToggled: boolean;
-  /** The form changes a saved address. */
+  /** True if the form edits a saved address. */
   isEditing: boolean;
   suggestedAddress: Partial<AddressFormRecord>;
   validationAttempts: number;
@@ -49,13 +49,13 @@ interface FieldError {
 }
 
 interface AddressChoice {
-  /** By default the one at this place. */
+  /** By default, the address at `index`. */
   addressToEdit?: AddressFormRecord;
   addresses: AddressFormRecord[];
   index: number;
 }
 
-// The first one's type is no entry of ACTIONS: there the name stands for another action.
+// Don't use `ACTIONS.UPDATE_ADDRESS_FIELD` for `updateField`: that entry has another type, for another form.
 export const updateField = createAction<FieldError & { value: string }>('UPDATE_ADDRESS_FIELD');
 export const updateError = createAction<FieldError>('UPDATE_ADDRESS_ERROR');
 export const toggleForm = createAction('TOGGLE_ADDRESS_FORM');

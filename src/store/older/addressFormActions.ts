@@ -23,7 +23,7 @@ import { fetchProfile } from './profile';
 
 export * from './addressForm';
 
-/** What stands below a field; "" when it is fine. */
+/** The error message below a field, or "" if the value is valid. */
 function messageOf(form: AddressFormRecord, name: AddressField): string {
   const country = countryOf(form);
   const fault = addressFault(name, form[name], country);
@@ -35,7 +35,7 @@ function messageOf(form: AddressFormRecord, name: AddressField): string {
 interface FieldChange {
   name: AddressField;
   value: string;
-  /** The field is left: a postal code is whole now. */
+  /** True when the field loses focus. From then on, an incomplete postal code is an error. */
   isBlur?: boolean;
 }
 
@@ -48,10 +48,10 @@ export const updateFieldAndValidate =
     dispatch(updateField({ name, value, error: isBeingTyped ? '' : messageOf(form, name) }));
   };
 
-/** The form that is on its way to the shop: a second press must not save it twice. */
+/** The form that is being saved. Prevents a second press from saving it again. */
 let sent: AddressFormRecord | undefined;
 
-/** Saves the form when nothing is missing or wrong. */
+/** Saves the form if all fields are valid. */
 export const saveAddress = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const form = getState().addressForm.addressForm;
   const fields = Object.keys(ADDRESS_STATE_FIELDS) as AddressField[];
@@ -67,7 +67,7 @@ export const saveAddress = (): AppThunk<Promise<void>> => async (dispatch, getSt
   }
 };
 
-/** Adds the address to the address book or changes the one that is edited. What wasn't saved stays in the form. */
+/** Adds the address to the address book, or updates the edited one. The form keeps its values if saving fails. */
 export const saveAddressForm =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -84,7 +84,7 @@ export const saveAddressForm =
     dispatch(resetAddressForm());
   };
 
-/** `index`: its place in the address book. False, and a toast, when the shop hasn't taken the change. */
+/** `index`: position in the address book. On failure, shows a toast and resolves with false. */
 export const updateAddress =
   (addressId: string, address: AddressFormRecord, index: number): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -102,7 +102,7 @@ export const updateAddress =
     return true;
   };
 
-/** False, and a toast, when the shop hasn't taken it. */
+/** On failure, shows a toast and resolves with false. */
 export const saveNewAddress =
   (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -116,7 +116,7 @@ export const handleSuggestedAddress = (
   { addressOne, addressTwo, city, state, zipcode }: Omit<Place, 'country'>,
 ) => setSuggestedAddress({ ...form, addressOne, addressTwo, city, state, zipcode });
 
-/** The order goes to this address. It rejects when the shop refuses it. */
+/** Sets the delivery address of the order. Rejects if the shop refuses the address. */
 export const setNewShippingAddress =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch) => {

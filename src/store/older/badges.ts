@@ -2,7 +2,7 @@ import { ACTIONS } from '@/constants/actions';
 
 import { createOlderReducer } from './cases';
 
-// Badges of an earlier form of the programme. Nothing reports them today.
+// Badges of an earlier version of the loyalty programme. No service delivers them any more.
 
 interface Badge {
   badgeId: string;
@@ -11,7 +11,7 @@ interface Badge {
 
 interface BadgeState {
   userBadges: { badges: Badge[]; badgesEarned?: number };
-  /** Also those that the member doesn't have yet. */
+  /** Includes badges that the member doesn't have yet. */
   allBadges: { data?: { badges: Badge[] } };
   isFetchingUserBadges: boolean;
   isFetchingAllBadges: boolean;
@@ -40,7 +40,7 @@ const placeOf = ({ badgeId }: Badge) => {
 };
 const inOrder = (badges: Badge[] = []) => [...badges].sort((one, other) => placeOf(one) - placeOf(other));
 
-// Some names still tell the year in which the badge began.
+// Some names contain the year in which the badge was introduced.
 const withoutYear = (badge: Badge): Badge => ({ ...badge, name: badge.name?.replace(' - 2018', '') });
 
 export const badgesReducer = createOlderReducer(initialState, {
@@ -50,7 +50,7 @@ export const badgesReducer = createOlderReducer(initialState, {
     isFetchingUserBadges: false,
     userBadges: { ...userBadges, badges: inOrder(userBadges?.badges) },
     totalBadgesEarned: userBadges?.badgesEarned ?? 0,
-    // None new is no news: those that came before are still unseen.
+    // Keep the count if there are no new badges: the member hasn't seen the earlier ones yet.
     newBadges: newBadges || state.newBadges,
   }),
   [ACTIONS.REQUEST_TOTAL_BADGE]: (state) => ({ ...state, isFetchingAllBadges: true, didInvalidate: false }),

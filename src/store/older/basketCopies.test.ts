@@ -19,18 +19,18 @@ const totals = ({ cart, orderSummary, orderSummaryNew }: ReturnType<typeof rootR
   orderSummaryNew.orderSummary.orderTotal,
 ];
 
-it('sums up the bag that was asked for last, whenever an older answer comes', () => {
+it('ignores the response of an older request that arrives later', () => {
   const steps = [asked('slow'), asked('quick'), answered('quick', bag({ order_total: 20 }))];
   expect(totals(after(...steps))).toEqual([20, 20, 20]);
   expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20, 20]);
 });
 
-it('keeps nothing of a customer who has left, nor lets a late answer in', () => {
+it('clears the totals on sign-out and ignores responses that arrive afterwards', () => {
   const steps = [asked('first'), answered('first', bag({ order_total: 20 })), asked('late'), customerLeft()];
   expect(totals(after(...steps, answered('late', bag({ order_total: 30 }))))).toEqual([undefined, undefined, 0]);
 });
 
-it('leaves the copies as they are while the bag stays', () => {
+it('returns the same state if the bag has not changed', () => {
   const before = after(asked('bag'), answered('bag', bag({ order_total: 20 })));
   expect(rootReducer(before, { type: 'anything' })).toBe(before);
 });
@@ -48,6 +48,6 @@ it.each<[string, Partial<Basket>, object]>([
     { order_total: 0, product_total: 80 },
     { giftCardsAmount: undefined, orderTotal: 80, shippingAmountBeforeDiscount: 0, shippingAddress: { country: '' } },
   ],
-])('says what is left to pay: %s', (_case, basket, summary) => {
+])('calculates the remaining amount %s', (_case, basket, summary) => {
   expect(after(asked('bag'), answered('bag', bag(basket))).orderSummaryNew.orderSummary).toMatchObject(summary);
 });

@@ -14,8 +14,9 @@ interface Slots {
 }
 
 /**
- * Three older slots hold figures of the bag. They follow each basket that `cartNew` has taken in, so that no answer
- * which it ignores as stale gets into them. Once an order is placed they keep what was bought.
+ * Updates the totals in three older slices whenever `cartNew` has a new basket. They aren't updated by the responses
+ * themselves, because `cartNew` ignores stale ones. After an order, the totals of the ordered bag stay: the new basket
+ * has no id yet.
  */
 export function followBasket<State extends Slots>(before: Partial<Slots> | undefined, state: State): State {
   const { basket } = state.cartNew;

@@ -14,15 +14,15 @@ it.each([
   { chosen: null, offered: ['express', 'standard'], then: 'express', listed: 2 },
   { chosen: 'standard', offered: ['express'], then: 'standard', listed: 1 },
   { chosen: 'standard', offered: [], then: 'standard', listed: 0 },
-  // Nothing can be chosen: the list of before stays.
+  // Without a selected or offered method, the slice stays unchanged.
   { chosen: null, offered: [], then: null, listed: 0 },
-])('ticks $then when $offered are offered to whom has chosen $chosen', ({ chosen, offered, then, listed }) => {
+])('selected: $chosen, offered: $offered: selects $then', ({ chosen, offered, then, listed }) => {
   const state = after({ type: ACTIONS.SET_SHIPPING_METHOD, shippingMethodId: chosen }, offer(...offered));
   expect(state.selectedShippingMethod.shippingMethodId).toBe(then);
   expect(state.shippingMethods).toHaveLength(listed);
 });
 
-it('counts the pieces of the bag with its lines', () => {
+it('updates the badge when the quantity of a line changes', () => {
   const lines = {
     type: ACTIONS.RECEIVE_CART_ITEMS,
     payload: { cartItems: [{ quantity: 1 }, { quantity: 3 }], cartInfo: {}, isOneClick: false },
@@ -33,7 +33,7 @@ it('counts the pieces of the bag with its lines', () => {
   expect(state.cartBadge).toBe(3);
 });
 
-it('asks for the price of the goods when the shop names no total', () => {
+it('uses the subtotal as the total when the shop returns no total', () => {
   const totals = { items: [], orderTotal: 0, subtotal: 40, shippingAmount: 0, isOneClick: false };
   const { cartInfo, orderTotalAmount } = after({ type: ACTIONS.RECEIVE_ORDER_SUMMARY, payload: totals });
   expect(cartInfo).toMatchObject({ orderTotalAmount: 0, couponsOnProfile: [] });

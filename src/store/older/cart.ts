@@ -9,50 +9,50 @@ import { ADDRESS_STATE_FIELDS } from './addressForm';
 import type { Cases } from './cases';
 import { noWallets, walletCases, type Wallets } from './wallets';
 
-/** Totals of the bag: those of its lines when these were read, else a few. */
+/** Totals of the bag. Incomplete until the lines have been read with `fetchCartItems`. */
 type CartInfo = Partial<Omit<MappedCart, 'cartItems'>> &
   Pick<MappedCart, 'couponsOnProfile'> & { userMessage?: string };
 
-/** The older fields of the slot `cart`, beside what the customer chooses on the way to the order today. */
+/** The older fields of the slice `cart`. The slice also contains the customer's choices in the current checkout. */
 export interface OlderCart extends Wallets {
   isFetching: boolean;
   isAddingToCart: boolean;
-  /** There was no way of delivery to the address. */
+  /** True if no delivery method was found for the address. */
   didInvalidate: boolean;
   isPlacingOrder: boolean;
   isMovingCartItemToWislist: boolean;
   shippingAddressIndex: number;
   billingAddressIndex: number;
   billingAddress: Partial<AddressFormRecord>;
-  /** The order that was confirmed last. */
+  /** The last confirmed order. */
   successfulOrderConfirmation: Partial<ShopOrder>;
   cartBadge: number;
   cartItemActiveEditMenu: MappedCartItem | null;
   cartItemActiveOverlay: MappedCartItem | null;
   cartItems: MappedCartItem[];
   cartInfo: CartInfo;
-  /** An empty record until the first lines or totals have come. */
+  /** An empty object until the first lines or totals have been received. */
   isOneClick: boolean | object;
-  /** What is left to pay; the goods alone when the shop names no total. */
+  /** Amount that remains to be paid. The subtotal if the shop returns no total. */
   orderTotalAmount?: number;
   lastUpdated?: number;
-  /** Codes, each once. */
+  /** Error codes without duplicates. */
   paymentErrors: string[];
   paymentType: string | null;
 }
 
-/** What analytics hears of pick-up with the order. */
+/** Details about store pick-up that are reported with the order. */
 export interface PickupReport {
-  /** Stores near the address were searched. */
+  /** Stores near the address have been searched. */
   bopis_store: boolean;
-  /** One of them had everything in stock. */
+  /** At least one of these stores has all items in stock. */
   bopis_2_hours_ava: boolean;
-  /** One that had was chosen. */
+  /** The customer has chosen a store that has all items in stock. */
   bopis_store_selected_2_hours_ava: boolean;
 }
 
 export interface OlderPickup extends PickupReport {
-  /** Who fetches the order. */
+  /** The person who will pick up the order. */
   pickupUser: Record<string, string>;
   pickupUserFormRef: unknown;
 }
@@ -98,7 +98,7 @@ export const getCartItemBySkuId = <Line extends { skuId?: string }>(
   skuId: string,
 ): Line | undefined => lines.find((line) => line.skuId === skuId);
 
-/** Two actions of the bag that the table of names doesn't have. */
+/** Action types that are missing in `ACTIONS`. */
 export const STOP_FETCHING_CART = 'STOP_FETCHING_CART';
 export const SET_IS_CART_ITEM_MOVING_TO_WISHLIST = 'SET_IS_CART_ITEM_MOVING_TO_WISHLIST';
 
@@ -109,7 +109,10 @@ const withPickup = (state: Cart, changes: Partial<Cart['bopis']>): Cart => ({
   bopis: { ...state.bopis, ...changes },
 });
 
-/** One action begins a step of the checkout, the next one ends it. If one is missing, all later ones are inverted. */
+/**
+ * Toggles the loading state: the first action of a checkout step sets it, the second one resets it. If one of them is
+ * missing, the state is wrong for all later steps.
+ */
 const flipFetching = (state: Cart): Cart => ({ ...state, isFetching: !state.isFetching });
 
 function withQuantity(state: Cart, index: number, change: 1 | -1): Cart {
@@ -140,7 +143,7 @@ const bagCases: Cases<Cart> = {
   },
   [ACTIONS.INCREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, 1),
   [ACTIONS.DECREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, -1),
-  // The badge follows with the totals, which are read again after each removal.
+  // `cartBadge` is updated with the totals, which are read again after each removal.
   [ACTIONS.REMOVE_CART_ITEM]: (state, { payload }) => ({
     ...state,
     cartItems: state.cartItems.filter((_, index) => index !== payload),
@@ -241,5 +244,5 @@ const paymentCases: Cases<Cart> = {
   ...walletCases,
 };
 
-/** What the older actions do with the slot `cart`. */
+/** The older actions' changes of the slice `cart`. */
 export const cartCases: Cases<Cart> = { ...bagCases, ...deliveryCases, ...pickupCases, ...paymentCases };

@@ -18,7 +18,7 @@ beforeAll(async () => {
 
 const slot = () => store.getState().cart;
 const toast = () => store.getState().app.toasts.at(-1)?.text;
-/** Lines of the slot once they have come. */
+/** Waits until the slice contains this number of lines, and returns them. */
 const listed = async (length: number) => {
   await waitUntil(() => slot().cartItems.length === length && !slot().isFetching);
   return slot().cartItems;
@@ -42,7 +42,7 @@ afterEach(async () => {
   await store.dispatch(signOut());
 });
 
-test('a size goes into the bag, changes and leaves it; the slot lists what is there', async () => {
+test('adds, changes and removes a line, and keeps the slice up to date', async () => {
   const [dress, coat] = stocked().map(({ sku }) => sku);
   expect(await store.dispatch(CartActions.handleAddToCart(dress!))).toBe(true);
   const [line] = await listed(1);
@@ -60,7 +60,7 @@ test('a size goes into the bag, changes and leaves it; the slot lists what is th
   expect(slot()).toMatchObject({ cartItems: [], cartBadge: 0 });
 });
 
-test('more than there is in stock is refused, and the bag is as before', async () => {
+test('shows a toast and keeps the quantity when it would exceed the stock', async () => {
   const [dress] = stocked();
   await store.dispatch(CartActions.handleAddToCart(dress!.sku));
   const [line] = await listed(1);
@@ -69,7 +69,7 @@ test('more than there is in stock is refused, and the bag is as before', async (
   expect(held()).toEqual([[dress!.sku, 1]]);
 });
 
-test('without network nothing is lost, nothing rejects, and the customer is told', async () => {
+test('without network, every operation shows a toast, resolves and keeps the bag', async () => {
   const [dress] = stocked().map(({ sku }) => sku);
   await store.dispatch(CartActions.handleAddToCart(dress!));
   const [line] = await listed(1);
@@ -92,7 +92,7 @@ test('without network nothing is lost, nothing rejects, and the customer is told
 test.each<[string, (line: { sku: string; stock: number; itemId: string }) => Promise<unknown>]>([
   ['accepted', ({ sku }) => store.dispatch(CartActions.handleAddToCart(sku))],
   ['refused', ({ sku, stock, itemId }) => store.dispatch(CartActions.updateCartQuantity(itemId, sku, stock + 1))],
-])('nothing follows a change that is %s once its customer has left', async (_, change) => {
+])('shows no toast for a change that is %s after the customer has signed out', async (_, change) => {
   const { sku, stock } = stocked()[0]!;
   await store.dispatch(CartActions.handleAddToCart(sku));
   const [line] = await listed(1);
@@ -105,7 +105,7 @@ test.each<[string, (line: { sku: string; stock: number; itemId: string }) => Pro
   expect(toast()).toBeUndefined();
 });
 
-test('an electronic gift card goes into the bag, and its form is empty again', async () => {
+test('adds an electronic gift card to the bag and resets `giftCardAdded` after a moment', async () => {
   await store.dispatch(
     CartActions.handleAddGiftCardToCart({
       electronic: true,

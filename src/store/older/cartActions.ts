@@ -50,7 +50,7 @@ interface ReceivedLines {
 export const isInvalidCheckoutScreen = createAction(ACTIONS.IS_INVALID_CHECKOUT_SCREEN);
 export const requestCartItems = createAction(ACTIONS.REQUEST_CART_ITEMS);
 export const receiveCartItems = createAction<ReceivedLines>(ACTIONS.RECEIVE_CART_ITEMS);
-// These three take the position of a line in the slot.
+// The payload of the next three actions is the index of a line in `cartItems`.
 export const incrementCartItem = createAction<number>(ACTIONS.INCREMENT_CART_ITEM);
 export const decrementCartItem = createAction<number>(ACTIONS.DECREMENT_CART_ITEM);
 export const removeCartItem = createAction<number>(ACTIONS.REMOVE_CART_ITEM);
@@ -71,11 +71,11 @@ export const setIsCartItemMovingToWishlist = makeActionCreator<[isMoving: boolea
 
 const SCOPE = 'CartActions';
 
-/** For operations that never reject: the customer is told of a failure, unless they have left. */
+/** Runs an operation. If it fails, shows a toast and rejects. Shows no toast if the customer has signed out. */
 const orTell = <Result>({ dispatch, getState }: StoreAccess, operation: string, work: () => Promise<Result>) =>
   orToast(dispatch, SCOPE, operation, work, sameCustomer(getState));
 
-/** What follows a change is for the customer who made it: rejects when they have left meanwhile. */
+/** Rejects if the customer has signed out during the request, so that the caller skips the steps after it. */
 async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<Result>): Promise<Result> {
   const isHere = sameCustomer(getState);
   const result = await work();
@@ -91,24 +91,24 @@ const changeBag = (store: StoreAccess, send: (basketId: string) => Promise<Baske
     }),
   );
 
-/** Reads the bag anew. Its summaries follow by themselves. */
+/** Reads the bag again. This also updates the older summaries (`basketCopies.ts`). */
 export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const store = { dispatch, getState };
   const read = async () => {
     dispatch(requestOrderSummary());
     await readBasket(store);
-    // A bag that is being paid stays the same, and nothing follows it.
+    // While the bag is being paid for, `readBasket` changes nothing. End the loading state here.
     const { cartNew, orderSummary } = getState();
     if (orderSummary.isFetching) dispatch(receiveOrderSummary(orderSummaryMapper(cartNew)));
   };
   await succeeds(orTell(store, 'fetchOrderSummary', () => underActivityIndicator(read)));
 };
 
-/** Puts another size into a line. What the product page doesn't have in this quantity becomes one piece. */
+/** Changes the size of a line. If the quantity exceeds the stock on the product page, uses a quantity of 1. */
 export const updateCartItem = (itemId: string, skuId: string, quantity: number) =>
   updateLineAndTell({ itemId, sku: skuId, quantity });
 
-/** Forgets what was chosen for an order. */
+/** Clears the address, delivery method and store that were chosen for an order. */
 export const clearOrderInfo = (): AppThunk => (dispatch) => {
   dispatch(unsetShippingAddress());
   dispatch(unsetShippingMethod());
@@ -118,7 +118,7 @@ export const clearOrderInfo = (): AppThunk => (dispatch) => {
   dispatch(unsetBillingAddress());
 };
 
-/** Lists in the slot what is read, unless the customer leaves meanwhile. */
+/** Reads the bag and stores its lines, unless the customer has signed out during the request. */
 const listLines =
   (read: () => Promise<MappedCart>): AppThunk<Promise<MappedCart>> =>
   async (dispatch, getState) => {
@@ -129,13 +129,13 @@ const listLines =
     return cart;
   };
 
-/** Reads the bag with the products of its lines. Answers with the failure if there is one. */
+/** Reads the bag and the products of its lines. Never rejects: resolves with the error on failure. */
 export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (dispatch, getState) => {
   const store = { dispatch, getState };
   const read = async () => {
     await readBasket(store);
     const asked = await fetchProductsContent(store);
-    // The bag may have changed meanwhile, and the products of its new lines may be there already.
+    // The bag may have changed during the request. The products of new lines may already be in the store.
     const { basket, products } = getState().cartNew;
     return cartItemMapper({ products: { data: [...asked, ...products] }, basket });
   };
@@ -143,7 +143,7 @@ export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (disp
   return orTell(store, 'fetchCartItems', () => dispatch(listLines(read))).catch((error: Error) => error);
 };
 
-/** The same with a basket that is at hand. Answers with nothing if that fails. */
+/** Like `fetchCartItems`, for a basket that has already been read. Resolves with undefined on failure. */
 export const updateCartItemsFromBasket =
   (basket: Basket): AppThunk<Promise<MappedCart | undefined>> =>
   (dispatch, getState) => {
@@ -151,7 +151,7 @@ export const updateCartItemsFromBasket =
     return orTell({ dispatch, getState }, 'updateCartItemsFromBasket', list).catch(() => undefined);
   };
 
-/** Takes a line out of the bag: by its position in the slot, and by its own id. */
+/** Removes a line from the bag. `index`: position in `cartItems`. `itemId`: id of the line at the shop. */
 export const deleteCartItem =
   (index: number, itemId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -164,7 +164,7 @@ export const deleteCartItem =
     await succeeds(orTell(store, 'deleteCartItem', () => underActivityIndicator(remove)));
   };
 
-/** Puts one piece of a size into the bag. Tells whether that went well. */
+/** Adds one piece of a size to the bag. Resolves with false on failure. */
 export const handleAddToCart =
   (skuId: string): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
@@ -189,7 +189,7 @@ export const handleAddToCart =
 
 const NOTICE_MS = 2000;
 
-/** Puts a gift card into the bag. For a moment the slot of the gift cards says so. */
+/** Adds a gift card to the bag. Sets `giftCards.giftCardAdded` for two seconds. */
 export const handleAddGiftCardToCart =
   (card: GiftCardDetails): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -205,7 +205,7 @@ export const handleAddGiftCardToCart =
     await succeeds(orTell(store, 'handleAddGiftCardToCart', add));
   };
 
-/** Puts another size or quantity into a line; none removes it. */
+/** Changes size and quantity of a line. A quantity of 0 removes the line. */
 export const updateCartQuantity =
   (itemId: string, skuId: string, quantity: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -224,7 +224,7 @@ export const updateCartQuantity =
     await succeeds(orTell(store, 'updateCartQuantity', () => underActivityIndicator(update)));
   };
 
-/** What the bag screen needs: totals, and the wishlist where it stands under the bag. */
+/** Reads the totals and, if the feature flag for it is on, the wishlist below the bag. */
 export const fetchCartData = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   await dispatch(fetchOrderSummary());
   if (isFeatureActive(getState().featureFlags, EnableWishlistInCartFeatureFlag)) void dispatch(fetchWishlistCarousel());

@@ -3,17 +3,16 @@ import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
 import { customerLeft } from '../customerLeft';
 
 /**
- * What a slot does on each older action, by its type. A case returns a new record, or the given one when nothing
- * changes.
+ * Reducers of an older slice by action type. A reducer returns a new state, or the given one if nothing changes.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each type has fields of its own
 export type Cases<State> = Record<string, (state: State, action: any) => State>;
 
-/** The record after an older action; the very same one when no case is about it. */
+/** The state after an older action. Returns the same object if there is no case for the action. */
 export const applyCase = <State>(cases: Cases<State>, state: State, action: UnknownAction): State =>
   Object.hasOwn(cases, action.type) ? cases[action.type]!(state, action) : state;
 
-/** A slot that belongs to the older generation alone. It is emptied when the customer leaves. */
+/** Creates the reducer of a slice that only the older store uses. Signing out resets the slice. */
 export const createOlderReducer =
   <State>(initial: State, cases: Cases<State>): Reducer<State> =>
   (state = initial, action) =>

@@ -23,7 +23,7 @@ export const receiveCompleteOrderConfirmation = makeActionCreator<[data: Partial
   'data',
 );
 
-/** Notes why the payment can't go on, each reason once. */
+/** Adds an error code to `cart.paymentErrors`, unless the list already contains it. */
 export const handleAddPaymentError =
   (code: string): AppThunk =>
   (dispatch, getState) => {

@@ -1,4 +1,5 @@
-// All about payments: creators, wallet sessions, purchases. The files need each other, so none can offer the rest.
+// Re-exports everything about payments: action creators, wallet sessions and purchases. None of these files could
+// re-export the others without circular imports.
 export * from './checkoutPaymentActions';
 export * from './orderPlacement';
 export * from './walletSessions';

@@ -1,4 +1,4 @@
-// Creators and operations, apart for the same reason as in `checkoutAddress.ts`.
+// Re-exports action creators and thunks. They are in separate files for the same reason as in `checkoutAddress.ts`.
 export * from './checkoutShippingActions';
 export { fetchStoresAvailabilityBOPIS } from '../checkout/pickup';
 export { fetchShippingMethods, handleValidateShippingScreen } from '../checkout/shipping';

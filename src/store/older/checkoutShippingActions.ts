@@ -10,7 +10,7 @@ export const receiveShippingMethods = makeActionCreator<[shippingMethods: Shippi
   ACTIONS.RECEIVE_SHIPPING_METHODS,
   'shippingMethods',
 );
-/** Ticks it, no more. The operation of this name in `checkout` also tells the shop. */
+/** Only selects the method in the store. The thunk with the same name in `store/checkout` also sends it to the shop. */
 export const setShippingMethod = makeActionCreator<[shippingMethodId: string]>(
   ACTIONS.SET_SHIPPING_METHOD,
   'shippingMethodId',
@@ -37,7 +37,7 @@ export const setPickupUserBOPIS = makeActionCreator<[pickupUser: OlderPickup['pi
   'pickupUser',
 );
 export const unsetPickupUserBOPIS = makeActionCreator(ACTIONS.UNSET_PICKUP_USER_BOPIS);
-/** With the form itself: the store freezes plain records, such as the one in which React keeps it. */
+/** Pass the form instance, not the React ref object: the store would freeze the ref. */
 export const setPickupUserFormRef = makeActionCreator<[pickupUserFormRef: unknown]>(
   ACTIONS.SET_PICKUP_USER_FORM_REF,
   'pickupUserFormRef',

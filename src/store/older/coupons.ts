@@ -3,8 +3,8 @@ import { ACTIONS } from '@/constants/actions';
 import { makeActionCreator } from './actionCreator';
 import { createOlderReducer } from './cases';
 
-// Coupons of an earlier form of the programme. No service delivers any today; once one does, it reports them here,
-// and the app's icon counts them.
+// Coupons of an earlier version of the loyalty programme. No service delivers them any more. New coupons in this slice
+// would be counted in the badge on the app's icon.
 
 interface CouponState {
   isFetching: boolean;

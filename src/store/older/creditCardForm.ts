@@ -10,7 +10,7 @@ interface CardFields {
 }
 
 interface CreditCardFormState {
-  /** What may be known of the card: the last digits of its number, the length of its security code. */
+  /** Masked values only: the last four digits of the card number, and the length of the security code. */
   form: CardFields;
   cardVendor: string;
   errorMessage: string;
@@ -53,7 +53,10 @@ export const SingleFieldCreditCardFormReducer = createOlderReducer(initialState,
   [ACTIONS.UNSET_CREDIT_CARD_SCANNED]: (state) => ({ ...state, creditCardScanned: false }),
 });
 
-/** The last digits show only once the number is whole: those seen while it is typed would add up to all of it. */
+/**
+ * Shows the last four digits only if the number is complete. Otherwise, the actions dispatched during typing would
+ * together reveal the whole number.
+ */
 function maskNumber(text: string): string {
   const isWhole = text.replace(/\D/g, '').length >= 15;
   return text.replace(isWhole ? /\d(?=(?:\D*\d){4})/g : /\d/g, '*');
@@ -70,7 +73,7 @@ const updateForm = makeActionCreator<[field: keyof CardFields, text: string]>(
   'text',
 );
 
-/** Masks the text first: actions can be logged. */
+/** Masks the text before creating the action, because actions can be logged. */
 export const updateCreditCardForm = (field: keyof CardFields, text: string) =>
   updateForm(field, masks[field]?.(text) ?? text);
 

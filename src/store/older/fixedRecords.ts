@@ -2,7 +2,7 @@ import { ACTIONS } from '@/constants/actions';
 
 import { makeActionCreator } from './actionCreator';
 
-// Three slots that never change. Category, search and home are read from today's slots instead.
+// Three slices that never change. Read category, search and home content from the current slices.
 
 const always =
   <State>(record: State) =>
@@ -48,7 +48,7 @@ export const ShopHomeReducer = always({
   heroImageSelected: '',
 });
 
-// Their actions, which change nothing any more.
+// Actions of these slices. They have no effect.
 export const receiveFilteredCategory = makeActionCreator(ACTIONS.RECEIVE_FILTERED_CATEGORY);
 export const clearFilter = makeActionCreator(ACTIONS.CLEAR_FILTER);
 export const resetFilter = makeActionCreator(ACTIONS.RESET_FILTER);

@@ -12,7 +12,7 @@ import { orToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
-// What is typed of a card goes straight to the shop: no action carries it.
+// Card numbers and PINs are passed directly to the shop. Never put them into an action.
 
 export * from './giftCards';
 
@@ -23,7 +23,7 @@ const FAILURES = {
   checkGiftCardBalance: 'Error checking gift card balance on the server',
 };
 
-/** Never rejects: a failure, of which the customer is told, is what it resolves with. One who has left isn't told. */
+/** Never rejects: resolves with the error instead and shows a toast, unless the customer has signed out. */
 const orFailure = <Result>(
   { dispatch, getState }: StoreAccess,
   operation: keyof typeof FAILURES,
@@ -37,7 +37,7 @@ const orFailure = <Result>(
     sameCustomer(getState),
   ).catch((failure: Error) => failure);
 
-/** Reads which gift cards pay for the bag. */
+/** Reads the gift cards that are applied to the bag. */
 export const getGiftCardList = (): AppThunk<Promise<PaymentInstrument[] | Error>> => (dispatch, getState) => {
   const store = { dispatch, getState };
   const isWanted = sameCustomer(getState);
@@ -53,7 +53,7 @@ export const getGiftCardList = (): AppThunk<Promise<PaymentInstrument[] | Error>
   });
 };
 
-/** After a change, refused or not: what the bag costs and which cards pay. */
+/** Reads totals, gift cards and lines again after a change, even if the change has failed. */
 const endChange =
   (isWanted: () => boolean): AppThunk =>
   (dispatch) => {
@@ -84,7 +84,7 @@ export const removeGiftCard =
     dispatch(endChange(isWanted));
   };
 
-/** Answers as the gateway does, with `data.balance` in dollars, or with the failure. */
+/** Resolves with the gateway's response, which has the balance in dollars as `data.balance`, or with the error. */
 export const checkGiftCardBalance =
   (
     cardNumber: string,

@@ -12,7 +12,7 @@ const app = setUpSandboxApp();
 const NUMBER = '6006491000000000025';
 const PIN = '1234';
 
-test('what is typed of a gift card is masked before any action tells of it', () => {
+test('actions contain only masked gift card numbers and PINs', () => {
   const steps = Array.from(NUMBER, (_, index) =>
     GiftCardActions.updateGiftCardField('giftCardNumber', NUMBER.slice(0, index + 1)),
   );
@@ -22,7 +22,7 @@ test('what is typed of a gift card is masked before any action tells of it', () 
   expect(GiftCardActions.updateGiftCardField('pin', PIN)).toMatchObject({ field: 'pin', text: '••••' });
 });
 
-test('a gift card pays for the bag and is taken off again; a refused one is told', async () => {
+test('applies and removes a gift card, and shows a toast for a wrong PIN', async () => {
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   const sku = app.sandbox.world.catalogue.products[0]!.variants.find(({ stock }) => stock > 5)!.sku;

@@ -6,22 +6,22 @@ import { type GiftCardTexts, noTexts, onePhysicalCard } from '../giftCards/forms
 import { makeActionCreator } from './actionCreator';
 import type { Cases } from './cases';
 
-/** A gift card that pays for a part of the bag. */
+/** A gift card that is applied to the bag. */
 export interface AppliedCard {
   cardNumber?: string;
-  /** Of its payment, by which it is taken off again. */
+  /** Id of the payment instrument, needed to remove the gift card. */
   id: string;
   /** In dollars. */
   amountApplied: number;
 }
 
-/** What is typed to pay with a gift card. Only masked: whoever has both has the money. */
+/** Form for paying with a gift card. Contains masked values only: number and PIN are enough to spend the card. */
 interface TypedCard {
   giftCardNumber: string;
   pin: string;
 }
 
-/** The older fields of the slot `giftCards`, beside the forms in which gift cards are bought. */
+/** The older fields of the slice `giftCards`. The slice also contains the forms for buying gift cards. */
 export interface OlderGiftCards {
   isFetching: boolean;
   didInvalidate: boolean;
@@ -107,7 +107,8 @@ const updateMaskedField = makeActionCreator<[field: keyof TypedCard, text: strin
 );
 
 /**
- * Of a whole number the last four digits stay. While it is typed none does: the steps together would tell all of it.
+ * Stores a masked value. The last four digits of the card number are visible only when the number is complete:
+ * otherwise, the actions dispatched during typing would together reveal the whole number.
  */
 export function updateGiftCardField(field: keyof TypedCard, text: string) {
   const isWholeNumber = field === 'giftCardNumber' && text.length >= CARDNUMBER_LENGTH;

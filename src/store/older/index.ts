@@ -1,5 +1,5 @@
-// The older generation of the store: its operations, by family, since many of their names also exist today.
-// Present screens use those of today.
+// Actions and thunks of the older store. Grouped in namespaces, because many names also exist in the current store.
+// Current screens don't use them.
 export * as CreditCardFormActions from './creditCardForm';
 export * as CartActions from './cartActions';
 export * as CheckoutAddressActions from './checkoutAddress';

@@ -12,7 +12,7 @@ interface LoyaltyNotices {
 
 const noNotice: LoyaltyNotices = { loyalty11ReleaseNotification: Display.Hide, renewableEarnedModal: Display.Hide };
 
-/** Notices of an earlier release of the programme. */
+/** Notices about an earlier version of the loyalty programme. */
 export const loyaltyReducer = createOlderReducer(noNotice, {
   [ACTIONS.DISPLAY_LOYALTY11_RELEASE_NOTIFICATION]: (state, { display }) => ({
     ...state,

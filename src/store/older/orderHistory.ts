@@ -17,7 +17,7 @@ import type { Cases } from './cases';
 
 type ReadOrder = PastOrder & { transactionType: TransactionType };
 
-/** Starts the list over: the next page is the first again, and a page under way is dropped. */
+/** Resets the paging: the next request reads the first page, and the response of a pending request is ignored. */
 const fromTheStart = { nextStart: 0, requests: {}, status: STATUS.DEFAULT };
 
 export const orderHistoryCases: Cases<OrderHistoryState> = {
@@ -44,7 +44,7 @@ export const clearOrderHistory = makeActionCreator(ACTIONS.CLEAR_ORDER_HISTORY);
 
 const SCOPE = 'OrderHistoryAction';
 
-/** Reads any part of the history, which takes the place of what the slot has. It never rejects. */
+/** Reads a part of the order history and replaces the stored orders with it. Never rejects. */
 export const fetchOrderHistory =
   (start = 0, count = ORDERS_PER_PAGE): AppThunk<ReturnType<typeof OrderHistoryService.getOrderHistory>> =>
   async (dispatch, getState) => {

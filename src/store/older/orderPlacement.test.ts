@@ -22,16 +22,16 @@ const world = () => app.sandbox.world;
 const lastToast = () => state().app.toasts.at(-1)?.text;
 
 interface Refusal {
-  /** Its method and path. */
+  /** Matches method and path of the request. */
   request: RegExp;
-  /** So many get through before. */
+  /** Number of matching requests that succeed first. */
   after?: number;
-  /** The shop has done what it was asked for, only its answer is lost. */
+  /** The shop handles the request, but its response is lost. */
   isHandled?: boolean;
-  /** The network is gone afterwards. */
+  /** There is no network after this request. */
   isLast?: boolean;
 }
-/** The next request that fails, once. */
+/** The next request that fails. Reset after the failure. */
 let refusal: Refusal | undefined;
 
 beforeAll(async () => {
@@ -96,7 +96,7 @@ const applePay = (country = 'CA') => ({
   complete: jest.fn(),
 });
 
-/** What a customer does before, and the purchase. */
+/** For each payment method: the preparations and the purchase. */
 const PURCHASES: Record<string, () => Promise<unknown>> = {
   'a card': async () => {
     await typeCard();
@@ -131,18 +131,18 @@ const STEPS: Record<string, Refusal> = {
   'the name of the customer': { request: /^PUT .*\/customer$/ },
   [OFFER]: { request: /^POST .*baskets\/[^/]+\/payment_instruments/ },
   'the order': { request: /^POST .*\/orders$/ },
-  'the answer with the order': { request: /^POST .*\/orders$/, isHandled: true },
+  'the order, whose response is lost': { request: /^POST .*\/orders$/, isHandled: true },
   'the brand': { request: /^PATCH .*\/orders\/\d+$/ },
   'the charge': { request: /^POST .*\/orders\/\d+\/payment_instruments/ },
 };
 
 const PROBLEM = /^We are sorry there was a problem processing your payment/;
 
-describe.each(Object.entries(PURCHASES))('%s', (name, purchase) => {
+describe.each(Object.entries(PURCHASES))('paying with %s', (name, purchase) => {
   const hasGiftCard = name.includes('gift card');
   const steps = Object.entries(STEPS).filter(([step]) => name !== 'a gift card' || step !== OFFER);
 
-  test.each(steps)('refused: %s', async (step, request) => {
+  test.each(steps)('leaves no order and keeps the bag when this request fails: %s', async (step, request) => {
     const sku = await fillBag(app);
     refusal = { ...request, after: hasGiftCard && step === OFFER ? 1 : 0 };
     await purchase();
@@ -156,8 +156,8 @@ describe.each(Object.entries(PURCHASES))('%s', (name, purchase) => {
   });
 
   test.each([
-    ['makes one order, reported once, and no request tells a card number', undefined],
-    ['confirms a paid order although the last look at it has failed', { request: /^GET .*\/orders\/\d+$/ }],
+    ['creates and reports one order, and sends no unencrypted card data', undefined],
+    ['confirms a paid order even if reading the order fails', { request: /^GET .*\/orders\/\d+$/ }],
   ])('%s', async (_what, request) => {
     const start = Date.now();
     await fillBag(app);
@@ -182,7 +182,7 @@ describe.each(Object.entries(PURCHASES))('%s', (name, purchase) => {
   });
 });
 
-test('a saved card pays, and two presses make one order', async () => {
+test('creates only one order when the customer presses twice to pay with a saved card', async () => {
   await typeCard();
   const { data } = state().userProfile.creditCardForm!;
   await store.dispatch(addNewCreditCard(data));
@@ -199,7 +199,7 @@ test.each([
   ['Klarna', purchases.createMultiPaymentSession, () => purchases.multipayPurchase('agreed')],
   ['PayPal', purchases.createPayPalSession, purchases.payPalPurchase],
   ['Apple Pay', purchases.createApplePaySession, () => purchases.applePayPurchase(applePay())],
-])('%s pays for the bag that it has asked about, and for no other', async (_name, ask, purchase) => {
+])('%s charges nothing if the bag has changed since the payment session was created', async (_name, ask, purchase) => {
   await fillBag(app);
   await store.dispatch(ask());
   world().baskets.at(-1)!.lines[0]!.quantity += 1;
@@ -209,7 +209,7 @@ test.each([
   expect(world().orders).toEqual([]);
 });
 
-test('what Apple Pay was allowed for an earlier bag pays for no later one', async () => {
+test('an Apple Pay authorisation is not used for a bag that has changed since', async () => {
   await fillBag(app);
   await store.dispatch(purchases.createApplePaySession());
   store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));
@@ -220,7 +220,7 @@ test('what Apple Pay was allowed for an earlier bag pays for no later one', asyn
   expect(world().orders).toEqual([]);
 });
 
-test('a refused card is told in the words of its code', async () => {
+test('shows the message for the error code of a refused card', async () => {
   await fillBag(app);
   await typeCard('4000000000000002');
   await payWithCard();
@@ -228,7 +228,7 @@ test('a refused card is told in the words of its code', async () => {
   expect(standingOrders(app)).toEqual([]);
 });
 
-test('an order that was made elsewhere is confirmed once it is paid, and else taken back', async () => {
+test('fetchCompleteOrderConfirmation confirms a paid order and cancels an unpaid one', async () => {
   const order = async () => {
     await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }));
     const { order_no, payment_instruments } = await createOrder(state().cartNew.basket.basket_id);
@@ -247,7 +247,7 @@ test('an order that was made elsewhere is confirmed once it is paid, and else ta
   expect(selectPlacedOrder(state())?.order_no).toBe(paid.order_no);
 });
 
-test('the Apple Pay sheet hears of each end', async () => {
+test('closes the Apple Pay sheet with the result of the purchase', async () => {
   await fillBag(app);
   const abroad = applePay('DE');
   await store.dispatch(purchases.applePayPurchase(abroad));
@@ -269,7 +269,7 @@ test('the Apple Pay sheet hears of each end', async () => {
 test.each([
   ['paid', true, 'success'],
   ['refused', false, 'fail'],
-])('the Apple Pay sheet waits while nobody knows whether the order is paid: %s', async (_end, isHandled, result) => {
+])('keeps the Apple Pay sheet open until the outcome of the order is known: %s', async (_end, isHandled, result) => {
   await fillBag(app);
   await store.dispatch(purchases.createApplePaySession());
   store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));

@@ -32,23 +32,23 @@ import { clearTemporaryCreditCard } from './profile';
 import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from './walletActions';
 import { createApplePaySession } from './walletSessions';
 
-// The purchases of the first checkout: each brings an instrument of its own, without the payment component. No
-// screen begins one. `placeOrder` makes and charges their orders and takes them back, as it does with today's, and
-// the app opens the confirmation by itself.
+// The purchases of the first checkout. Each one creates its own payment instrument, without the payment component. No
+// screen uses them any more. Like current purchases, they use `placeOrder`, which creates, charges and cancels orders.
+// The app opens the confirmation automatically.
 
 const CATEGORY = 'CheckoutPaymentActions';
 
 type Payment = Parameters<typeof placeOrder>[0];
 
 interface Ending {
-  /** Tells analytics of the payment. */
+  /** Reports the payment to analytics. */
   report?: (order: ShopOrder) => void;
   placed: (order: ShopOrder) => void;
-  /** There is no order, or another one is being placed. */
+  /** Called if there is no order, or if another one is being placed. */
   failed?: () => void;
 }
 
-/** Tells why there is no order, where the customer can try again. The log knows it already. */
+/** Shows why the order has failed and opens the payment step. `placeOrder` has already logged the failure. */
 const tellRefusal =
   (operation: string, text = interpretPaymentError()): AppThunk =>
   (dispatch) => {
@@ -66,7 +66,8 @@ const buy =
     const answer = await underActivityIndicator(() => dispatch(placeOrder(payment)));
     if (placeOrder.fulfilled.match(answer)) {
       const { order, accepted } = answer.payload;
-      // An order that turned out to be paid, although its answer had got lost, has been reported.
+      // `accepted` is missing if the order was found to be paid after a lost response. It has already been reported
+      // then.
       if (accepted) {
         report?.(order);
         analyticsPurchaseEvent(getState(), order, dispatch);
@@ -77,7 +78,7 @@ const buy =
     }
     if (!answer.meta.condition && getState().checkoutSlice.stage === 'unknown') {
       dispatch(receivePlacingOrder());
-      // The checkout tells the customer by itself. Nobody waits here: it may take hours.
+      // The checkout informs the customer. Don't await the outcome: it can take hours.
       void whenOutcomeIsKnown().then((fate) => {
         if (!isWanted()) return;
         if (fate.state === 'paid') placed(fate.order);
@@ -89,7 +90,10 @@ const buy =
     failed?.();
   };
 
-/** Tells analytics, text messages and the running experiment of a paid order. Needs the bag as it was ordered. */
+/**
+ * Reports a paid order to analytics, the SMS marketing provider and the running experiment. `state` must still contain
+ * the ordered bag.
+ */
 export function analyticsPurchaseEvent(state: RootState, order: ShopOrder, dispatch: AppDispatch): void {
   const coupon = state.cart.cartInfo.couponsOnProfile.map(({ code }) => code).join(',');
   safely('purchase', () => purchaseEvent({ ...purchaseOf(state, order), coupon }));
@@ -107,7 +111,7 @@ function reportPayment(state: RootState, paymentType: string | undefined): void 
   });
 }
 
-/** The checkout begins anew with the next bag. */
+/** Stores the confirmed order and resets the checkout for the next bag. */
 const confirm =
   (order: ShopOrder): AppThunk =>
   (dispatch) => {
@@ -121,7 +125,7 @@ const confirm =
     dispatch(paypalReset());
   };
 
-/** Confirms an order that was made elsewhere. One that has failed, or that nobody has paid for, is taken back. */
+/** Confirms an order that was created elsewhere. Cancels the order if it has failed or isn't paid. */
 export const fetchCompleteOrderConfirmation =
   (orderNumber: string): AppThunk<Promise<void>> =>
   (dispatch) => {
@@ -131,20 +135,20 @@ export const fetchCompleteOrderConfirmation =
     return dispatch(buy('fetchCompleteOrderConfirmation', payment, { placed, failed }));
   };
 
-/** Never rejects. The purchases don't need it: `placeOrder` takes their orders back. */
+/** Never rejects. Don't call this after a failed purchase: `placeOrder` cancels the order itself. */
 export async function cancelOrder(orderNumber: string): Promise<void> {
   await shop
     .cancelOrder(orderNumber)
     .catch((error: unknown) => LogService.error(CATEGORY, 'Error while cancelling order', error));
 }
 
-/** Whose order it is. The bill goes with the parcel unless it has an address of its own. */
+/** The buyer's name, e-mail and billing address. By default, the billing address is the delivery address. */
 function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<AddressFormRecord> = cart.shippingAddress) {
   const { firstName = '', lastName = '' } = cart.shippingAddress;
   return { firstName, lastName, email: userProfile.personalInfo?.email ?? '', billingAddress };
 }
 
-/** `bill` is what a wallet has asked the customer to agree to. */
+/** `bill`: the bill that the customer has approved in a wallet. */
 const payWith = (
   state: RootState,
   older: OlderPurchase,
@@ -157,8 +161,8 @@ const payWith = (
 });
 
 /**
- * Pays with the card that was typed last, or with a saved one, by its id. The security code is encrypted at once and
- * kept nowhere.
+ * Pays with the card that was typed last, or with a saved card (`savedCardId`). The security code is encrypted
+ * immediately and not stored.
  */
 export const creditCardPurchase =
   (
@@ -170,7 +174,7 @@ export const creditCardPurchase =
   async (dispatch, getState) => {
     const operation = 'creditCardPurchase';
     const isWanted = sameCustomer(getState);
-    // The bag as it is now: it may change while the code is encrypted.
+    // Read the state before encrypting: the bag may change in the meantime.
     const state = getState();
     const card = isNewCard
       ? state.userProfile.creditCardForm?.data.paymentMethod
@@ -192,7 +196,7 @@ export const creditCardPurchase =
     await dispatch(buy(operation, payWith(state, { buyer }, { data }), { report, placed }));
   };
 
-/** For a bag that gift cards pay for. */
+/** Places an order that is fully paid by gift cards. */
 export const giftCardPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const state = getState();
   const payment: Payment = { way: 'olderGiftCards', shown: selectBill(state), older: { buyer: buyerOf(state) } };
@@ -200,7 +204,7 @@ export const giftCardPurchase = (): AppThunk<Promise<void>> => (dispatch, getSta
   return dispatch(buy('giftCardPurchase', payment, { placed }));
 };
 
-/** Pays with Klarna, which has given this token for the open session. */
+/** Pays with Klarna. `authToken`: Klarna's authorisation token for the current session. */
 export const multipayPurchase =
   (authToken: string): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
@@ -221,7 +225,7 @@ export const multipayPurchase =
     return dispatch(buy('multipayPurchase', payWith(getState(), { wallet }, { bill }), { report, placed }));
   };
 
-/** Pays with PayPal, where the customer has agreed. */
+/** Pays with PayPal after the customer has approved the payment there. */
 export const payPalPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const { token, payerId, bill } = getState().cart.paypal;
   const wallet = { payment_method_id: BasketPaymentTypes.PayPal, c_paypalToken: token, c_paypalPayerID: payerId };
@@ -236,11 +240,11 @@ export const payPalPurchase = (): AppThunk<Promise<void>> => (dispatch, getState
 
 interface ApplePayResponse {
   details: { billingContact: ApplePayContact };
-  /** Closes the sheet, which waits for it. With an exception it shows the field that is wrong. */
+  /** Ends the payment in the sheet, which waits for this call. Pass an exception to highlight an invalid field. */
   complete: (result: 'success' | 'fail', exception?: ApplePayException) => unknown;
 }
 
-/** Throws an `ApplePayException` for an address that the shop doesn't bill to. */
+/** Throws an `ApplePayException` if the shop doesn't accept the billing address. */
 export const applePaySetBillingAddress = (...contact: Parameters<typeof billingAddressOf>) =>
   saveBillingAddress(billingAddressOf(...contact));
 
@@ -259,7 +263,7 @@ const endApplePay =
     },
   });
 
-/** `fetchCompleteOrderConfirmation` for an order that the Apple Pay sheet waits for. */
+/** Like `fetchCompleteOrderConfirmation`, but also ends the payment in the Apple Pay sheet. */
 export const applePayCompleteOrderConfirmation =
   (orderNumber: string, response: ApplePayResponse): AppThunk<Promise<void>> =>
   (dispatch) => {
@@ -267,7 +271,7 @@ export const applePayCompleteOrderConfirmation =
     return dispatch(buy('creditCardPurchase', payment, dispatch(endApplePay(response))));
   };
 
-/** Pays with what the sheet has authorised. */
+/** Pays with the authorisation from the Apple Pay sheet. */
 export const applePayPurchase =
   (response: ApplePayResponse): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -281,7 +285,7 @@ export const applePayPurchase =
       const { firstName, lastName } = billingAddress;
       buyer = { ...buyerOf(state, billingAddress), firstName, lastName };
     } catch (error) {
-      LogService.error(CATEGORY, 'Apple Pay names no billing address', error);
+      LogService.error(CATEGORY, 'Invalid billing address from Apple Pay', error);
       if (error instanceof ApplePayException) {
         backToPayment();
         response.complete('fail', error);

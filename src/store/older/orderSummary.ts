@@ -5,7 +5,7 @@ import { createOlderReducer } from './cases';
 
 interface OrderSummaryState {
   isFetching: boolean;
-  /** Empty until a basket has come. */
+  /** Empty until the first basket has been received. */
   orderSummary: Partial<MappedOrderSummary>;
   duplicateOrder: string;
 }

@@ -11,16 +11,16 @@ interface OrderSummaryRecord {
   currencyCode: string;
   customerMessage: string;
   gift: boolean;
-  /** With two decimals once a basket has come; missing when there are no payments on it. */
+  /** A string with two decimals after the first basket has been received. Missing if the basket has no payments. */
   giftCardsAmount?: number | string;
   merchandizeTotalGrossPrice?: number;
-  /** What is left to pay, like `orderTotal`, with two decimals. */
+  /** The same amount as `orderTotal`: what remains to be paid after gift cards. A string with two decimals. */
   orderRemainingBalance: number | string;
   orderTaxes?: number;
   orderTotal: number;
   promoDiscount?: number;
   shipmentId: string;
-  /** In the shop's words once a basket with a shipment has come. */
+  /** Has the field names of the shop API after a basket with a shipment has been received. */
   shippingAddress?: AddressFormRecord | ShopAddress;
   shippingAmount?: number | null;
   shippingAmountAfterDiscount?: number;

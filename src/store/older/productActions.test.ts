@@ -16,7 +16,7 @@ const sizes = () => app.sandbox.world.catalogue.products.flatMap(({ variants }) 
 const soldOut = () => sizes().find(({ stock, isRestock }) => stock === 0 && isRestock)!.sku;
 const userEmail = 'one@example.com';
 
-test('a notice of a size comes with the newsletter when that is wanted', async () => {
+test('a restock request subscribes to the newsletter only if the customer has ticked the box', async () => {
   const request = { userEmail, selectedSkuId: soldOut() };
   await store.dispatch(ProductActions.submitRequest({ userEmail }, request));
   expect(app.sentTo('newsletter')).toHaveLength(0);
@@ -26,16 +26,16 @@ test('a notice of a size comes with the newsletter when that is wanted', async (
 });
 
 test.each<[string, () => string, () => void]>([
-  ['that is in stock', () => sizes().find(({ stock }) => stock > 0)!.sku, () => undefined],
-  ['while the service is down', soldOut, () => (app.sandbox.settings.down = ['gateway'])],
-])('a notice of a size %s counts as refused, and the customer is told once', async (_, sku, goWrong) => {
+  ['for a size in stock', () => sizes().find(({ stock }) => stock > 0)!.sku, () => undefined],
+  ['during an outage of the gateway', soldOut, () => (app.sandbox.settings.down = ['gateway'])],
+])('a restock request %s resolves with false and shows one toast', async (_, sku, goWrong) => {
   goWrong();
   const asked = ProductActions.submitRequestNotification({ userEmail }, { userEmail, selectedSkuId: sku() });
   expect(await store.dispatch(asked)).toBe(false);
   expect(toasts()).toEqual(['An error has occurred']);
 });
 
-test('a product that cannot be had is told once and leaves nothing to show', async () => {
+test('fetching an unknown product resolves with undefined and shows one toast', async () => {
   const { id } = app.sandbox.world.catalogue.products[0]!;
   const open = (productId: string) => store.dispatch(ProductActions.fetchProduct({ productId, loader: true }));
   expect(await open(id)).toMatchObject({ id });

@@ -15,9 +15,9 @@ import { findShopTheLookProducts } from '../recommendations';
 import { orToast } from '../requests';
 import { resetFilter } from './fixedRecords';
 
-// No slot keeps what these actions tell, except that REQUEST_STORES reaches the older fields of `storeLocator`.
+// No reducer handles these actions, except REQUEST_STORES, which changes the older fields of `storeLocator`.
 
-/** Takes anything. A failure is marked as one. */
+/** Creates an action creator with any payload. Sets `error: true` if the payload is an Error. */
 const creator =
   (type: string) =>
   (payload?: unknown): { type: string; payload: unknown; error?: true } => ({
@@ -57,7 +57,7 @@ export const videoIsPlaying = creator('VIDEO_IS_PLAYING');
 export const setCurrentCarouselIndex = creator('SET_CAROUSEL_INDEX');
 export const setShopTheLookProducts = creator('SET_SHOP_THE_LOOK_PRODUCTS');
 
-/** The line of the bag or wishlist that the product page changes. */
+/** The line of the bag or wishlist that the customer edits on the product page. */
 interface EditedLine {
   skuIdToUpdate?: string;
   itemId?: string;
@@ -70,13 +70,16 @@ interface FetchProductOptions extends EditedLine {
   productId: string;
   /** Shows the activity overlay. */
   loader?: boolean;
-  /** True or false: a product that can't be had closes the screen in front, if a search has opened it. */
+  /**
+   * If this is a boolean and the product can't be loaded, the current screen is closed, provided that a search has
+   * opened it. Other values have no effect.
+   */
   oldProductId?: unknown;
 }
 
 const CATEGORY = 'ProductActions.fetchProduct';
 
-/** For what comes after the product: nobody waits for it, and its failure is only logged. */
+/** Runs further requests for a product without waiting for them. Failures are only logged. */
 const aside = (work: Promise<unknown>) =>
   void succeeds(logged(CATEGORY, 'Error fetching details of the product from the server', () => work));
 
@@ -85,7 +88,7 @@ const canBeHad = ({ skus }: Product) =>
     .flat()
     .some(({ inventory }) => !isOutOfStock(inventory) || inventory?.isRestock);
 
-/** The product as it is known, or else from the shop; then the colours that can be had follow. */
+/** Returns the product from the store, or requests it from the shop and then loads its available colours. */
 const loadProduct =
   (productId: string, loader: boolean): AppThunk<Promise<Product>> =>
   async (dispatch, getState) => {
@@ -101,7 +104,10 @@ const loadProduct =
     return product;
   };
 
-/** Tells of a product, and later of its colours, stock and reviews. Answers with nothing if it can't be had. */
+/**
+ * Loads a product and dispatches it, followed by its colours, stock and reviews. On failure, shows a toast and resolves
+ * with undefined.
+ */
 export const fetchProduct =
   ({ productId, loader = false, oldProductId, ...line }: FetchProductOptions): AppThunk<Promise<Product | undefined>> =>
   async (dispatch) => {
@@ -125,7 +131,7 @@ export const fetchProduct =
     }
   };
 
-/** Closes the screen in front, if a search has opened it. */
+/** Closes the current screen if a search has opened it. */
 const backToSearch = (): AppThunk => (dispatch) => {
   const params = NavigationService.getCurrentRoute()?.params;
   const isFromSearch = !!params && 'cameFrom' in params && params.cameFrom === 'search';
@@ -138,7 +144,7 @@ const backToSearch = (): AppThunk => (dispatch) => {
   if (isFromSearch) NavigationService.navigate(STACKS.SEARCH_STACK);
 };
 
-/** Tells of the products that the shop recommends wearing with this one; of none when they can't be had. */
+/** Loads the products that the shop recommends to combine with this one. Dispatches an empty list on failure. */
 export const fetchShopTheLookProducts =
   (productId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -147,12 +153,15 @@ export const fetchShopTheLookProducts =
   };
 
 interface RestockForm {
-  /** The customer also wants the newsletter. */
+  /** True if the customer also subscribes to the newsletter. */
   termsAndConditions?: boolean;
   userEmail: string;
 }
 
-/** Asks for a restock e-mail, and for the newsletter if that is wanted. Tells the older dialogs how it went. */
+/**
+ * Requests a restock e-mail and, if the customer has agreed, the newsletter. Dispatches the result for the older
+ * dialogs.
+ */
 export const submitRequest =
   (form: RestockForm, request: RestockRequest): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -167,7 +176,7 @@ export const submitRequest =
     dispatch(notifyMeNetworkRequestCompleted(true));
   };
 
-/** Asks for a restock e-mail only. Answers whether that went well. */
+/** Requests only a restock e-mail. Resolves with false on failure. */
 export const submitRequestNotification =
   (_form: RestockForm, request: RestockRequest): AppThunk<Promise<boolean>> =>
   async (dispatch) => {

@@ -17,12 +17,12 @@ import { createOlderReducer } from './cases';
 
 interface ProfileState {
   UID?: string;
-  /** As the identity provider's record has it, in a record of its own. */
+  /** The identity provider's `profile` object, nested in another object. */
   profile: { profile: Partial<IdentityUserInfo['profile']> };
   addresses: AddressFormRecord[];
-  /** Its place among the saved cards. */
+  /** Index in the list of saved cards. */
   selectedCreditCard?: number;
-  /** In degrees, like the next. */
+  /** In degrees, like `longitude`. */
   latitude: string;
   longitude: string;
 }
@@ -64,7 +64,7 @@ export const updateCurrentLocation = makeActionCreator<[latitude: string, longit
   'longitude',
 );
 
-/** On these screens a card is billed, so addresses of all countries count. */
+/** Whether the customer is entering a billing address, which may be in any country. */
 const isPaying = () => {
   const route: string | undefined = NavigationService.getCurrentRoute()?.name;
   return route === KEYS.NEW_CREDIT_CARD || route === KEYS.CHECKOUT_PAYMENT;
@@ -78,7 +78,7 @@ function rememberMember(programId: string): void {
 }
 
 /**
- * Fills the slot from the customer's record, which is read unless it is given, and from the address book. It never
+ * Fills the slice with the customer's profile and addresses. Requests the profile unless `given` contains it. Never
  * rejects.
  */
 export const fetchProfile =
@@ -90,7 +90,7 @@ export const fetchProfile =
       identity ??= await AuthorizationService.getUserInfo();
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
-        // Callers that bring the record have dealt with that themselves.
+        // Callers that pass `given` have already handled this case.
         if (!given) sessionHooks().signOut();
         return;
       }

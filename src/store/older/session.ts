@@ -8,12 +8,12 @@ import { makeActionCreator } from './actionCreator';
 import type { Cases } from './cases';
 
 export interface VisitState {
-  /** Eight digits for this visit; purchase events carry them. */
+  /** Eight random digits. Purchase events contain this id. */
   sessionId: string;
   loggedIn: boolean;
   startTime: number | null;
   forceUpdate: boolean;
-  /** A route's name. */
+  /** Name of a route. */
   screen: string;
 }
 
@@ -41,7 +41,7 @@ export const refreshSessionId = makeActionCreator(ACTIONS.SESSION_ID_REFRESH);
 export const forceUpdate = makeActionCreator(ACTIONS.FORCE_UPDATE);
 export const screenView = makeActionCreator<[{ screen: string }]>(ACTIONS.SCREEN_VIEW, 'payload');
 
-/** Wipes what is stored of the customer, as a sign-out does. Await it before a new session is stored. */
+/** Removes the customer's stored data, as on sign-out. Await this before storing a new session. */
 export const clearSession =
   (callback?: () => void): AppThunk<Promise<void>> =>
   async (dispatch) => {

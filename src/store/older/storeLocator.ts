@@ -6,11 +6,11 @@ import type { StoreLocatorState } from '../stores/storeLocator';
 import { makeActionCreator } from './actionCreator';
 import type { Cases } from './cases';
 
-/** The older fields of the slot `storeLocator`, beside what today's store finder keeps. */
+/** The older fields of the slice `storeLocator`. The slice also contains the data of the current store finder. */
 export interface OlderStoreLocator {
-  /** Also true while stores with a product are searched. Nothing ends it but the next list of all stores. */
+  /** Also set by the search for stores with a product. Reset only when the list of all stores is received. */
   isFetching: boolean;
-  /** When `stores` came, in milliseconds; an empty text before that. */
+  /** Time at which `stores` was received, in milliseconds. "" until then. */
   receivedAt: number | '';
   selectedCity: string | null;
   markers: unknown[];

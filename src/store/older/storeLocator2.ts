@@ -5,7 +5,7 @@ import type { NAVIGATION_BAR } from '@/constants/navigation';
 
 import { createOlderReducer } from './cases';
 
-/** Whether the position could be read when the app last came to the foreground, and over which screen. */
+/** Whether the device's position was available when it was last checked, and what triggered the check. */
 export interface LocationPermission {
   enabled: boolean;
   enabledBy: typeof NAVIGATION_BAR.STORE_FINDER | typeof NAVIGATION_BAR.APP_STATE | null;

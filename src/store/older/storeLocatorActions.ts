@@ -9,7 +9,10 @@ import { receiveStoresWithProduct, requestStoresWithProduct } from './productAct
 export * from './storeLocator';
 export { updateLocationAccess, updateLocationPermission } from './storeLocator2';
 
-/** Tells which stores have a size, near the place that was typed into a search field, or else near a position. */
+/**
+ * Searches for stores that have a size, near the place typed into a search field or, if it is empty, near a
+ * position.
+ */
 export const findStoresWithProduct =
   (
     sku: string,

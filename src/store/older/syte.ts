@@ -15,7 +15,7 @@ import { type Cases, createOlderReducer } from './cases';
 interface OlderVisualSearch {
   isPopupVisibleOnShop: boolean;
   isPopupVisibleOnSearch: boolean;
-  /** The searched picture: an address, or a photo as a data address; never both. */
+  /** URL of the searched picture. Null if the customer has uploaded a photo: then `uploadedImageUrl` is set. */
   imageUrl: string | null;
   uploadedImageUrl: string | null;
   productsFound: SyteBound[];
@@ -105,16 +105,16 @@ export const resetSyteSelectedSkus = createAction(ACTION_TYPES.SYTE_RESET_SAVED_
 export const receiveSyteSavedSkus = createAction<OfferedProduct[]>(ACTION_TYPES.SYTE_RECEIVE_SAVED_SKUS);
 export const receiveOtherStyles = createAction<OfferedProduct[]>(ACTION_TYPES.SYTE_RECEIVE_OTHER_STYLES);
 
-/** A filter is looked for by identity: an equal copy counts as another one. */
+/** Compares filters by reference, so pass an object from `availableFilters` and not a copy. */
 const toggled = (filters: SyteFilter[], filter: SyteFilter) =>
   filters.includes(filter) ? filters.filter((other) => other !== filter) : [...filters, filter];
 
-/** The field takes what the action carries. */
+/** Creates a case that stores the payload in `field`. */
 const take =
   (field: keyof OlderVisualSearch): Cases<OlderVisualSearch>[string] =>
   (state, { payload }) => ({ ...state, [field]: payload });
 
-/** Visual search as it was known before `ShopSimilar`, which the pages show. */
+/** The older slice for visual search. Screens use the slice `ShopSimilar` instead. */
 export const syteReducer = createOlderReducer<OlderVisualSearch>(initialState, {
   [ACTION_TYPES.SYTE_POPUP_OPEN_ON_SEARCH]: (state) => ({ ...state, isPopupVisibleOnSearch: true }),
   [ACTION_TYPES.SYTE_POPUP_OPEN_ON_SHOP]: (state) => ({ ...state, isPopupVisibleOnShop: true }),

@@ -19,12 +19,12 @@ beforeEach(async () => {
   navigate.mockClear();
 });
 
-it('tells by a page of its own when a picture holds nothing, and keeps what it finds otherwise', async () => {
+it('stores the results of a picture, and opens a "not found" screen if there are none', async () => {
   const { id } = app.sandbox.world.catalogue.products.find(
     ({ isSearchable, style }) => isSearchable && style.brand === 'kestrine' && style.kind === 'dress',
   )!;
   const picture = `${app.sandbox.url}/pictures/products/${id}/worn.jpg`;
-  // The service's first look at its catalogue may take longer than the app waits.
+  // Warm up the service: its first search indexes the catalogue, which can take longer than the app's timeout.
   await fetch(
     `${app.sandbox.url}/visual-search/offers/bb?imageUrl=${picture}&account_id=sandbox&sig=sandbox&feed=kestrine_en`,
   );
@@ -39,7 +39,7 @@ it('tells by a page of its own when a picture holds nothing, and keeps what it f
   expect(slot()).toMatchObject({ loading: false, productsFound: [], searchResults: [] });
 });
 
-it('invites to visual search once a day, and leads to the gallery otherwise', async () => {
+it('shows the invitation to visual search once a day, and opens the gallery otherwise', async () => {
   await initializeAppConfig();
   await initializeAppFeatureFlags();
   await store.dispatch(fetchFeatureFlags());

@@ -40,10 +40,10 @@ export * from './syte';
 
 const currentPage = () => NavigationService.getCurrentRoute()?.key;
 
-/** A search of today that has just begun: the pages show what it puts into `ShopSimilar`. */
+/** A pending search of the current store. It writes its results to the slice `ShopSimilar`, which the screens show. */
 type Search = Promise<{ payload?: unknown }>;
 
-/** Copies what is found. False when the search was replaced or left meanwhile. */
+/** Copies the results to the older slice. Resolves with false if another search has replaced this one. */
 const copyResults =
   (search: Search): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -65,8 +65,8 @@ const copyResults =
   };
 
 /**
- * A page of its own tells when a picture holds no item, or when the service can't be had; not to a customer who has
- * left the results meanwhile.
+ * Waits for a search and opens a "not found" screen if it has no results or has failed. Doesn't open the screen if the
+ * customer has left the results.
  */
 const lookForItems =
   (search: Search): AppThunk<Promise<void>> =>
@@ -74,7 +74,7 @@ const lookForItems =
     dispatch(productsFound([]));
     dispatch(selectProduct(null));
     const copying = dispatch(copyResults(search));
-    // By now the caller has opened the page of results.
+    // Read the page one microtask later: by then, the caller has opened the results screen.
     const page = await Promise.resolve().then(currentPage);
     const isWanted = await copying;
     if (!isWanted || currentPage() !== page || getState().syte.productsFound.length) return;
@@ -109,7 +109,7 @@ export const fetchInpirationGallery = (): AppThunk<Promise<void>> => async (disp
   );
 };
 
-/** Other styles like a product with this picture. What was opened before and who asks makes no difference. */
+/** Loads products in other styles that resemble the given product. The results don't depend on the customer. */
 export const fetchOtherStylesItems =
   (sku: string, imageUrl: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -145,8 +145,8 @@ export const takePhoto = () => today.takePhoto(searchPhoto);
 export const uploadPhoto = () => today.uploadPhoto(searchPhoto);
 
 /**
- * Opens the gallery, if asked to. But the first call of a day only raises the flag of an invitation, as long as
- * customers are to be invited: no button may rely on this.
+ * Opens the gallery if `opensGallery` is true. While the feature flag for invitations is on, the first call of a day
+ * shows the invitation instead. So don't use this function for buttons that must always open the gallery.
  */
 export const navigateToSyteGallery =
   (opensGallery: boolean, placement = ''): AppThunk<Promise<void>> =>

@@ -16,11 +16,11 @@ const receiveUserBadge = (newBadges: number) => ({
   newBadges,
 });
 
-it('counts the coupons and badges that a member has not seen', () => {
+it('counts the coupons and badges that a member has not seen yet', () => {
   const steps = [
     receiveCouponList([], 2, true, 2),
     receiveUserBadge(1),
-    // None new since: the one before is still unseen.
+    // No new badge: the earlier one still counts as unseen.
     receiveUserBadge(0),
     clearNewCoupons(),
     customerLeft(),
@@ -30,7 +30,7 @@ it('counts the coupons and badges that a member has not seen', () => {
   expect(counts).toEqual([2, 3, 3, 1, 0]);
 });
 
-it('lists badges in their order, without the year in their names', () => {
+it('sorts badges and removes the year from their names', () => {
   const badges = ['spend500', 'party', 'buildprofile'].map((badgeId) => ({ badgeId, name: `${badgeId} - 2018` }));
   const received = { type: ACTIONS.RECEIVE_TOTAL_BADGE, allBadges: { data: { badges } } };
   const { allBadges } = rootReducer(member(), received).badges;

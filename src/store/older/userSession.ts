@@ -14,7 +14,7 @@ const atStart = () => ({
   error: '',
 });
 
-/** A second record of the visit, which nothing reads: the app's session id stands in `session`. */
+/** Unused. The app's session id is in the slice `session`. */
 export const sessionSlice = createSlice({
   name: 'sessionSlice',
   initialState: atStart,

@@ -2,9 +2,9 @@ import { createAction } from '@reduxjs/toolkit';
 
 import type { Bill } from '../checkout/bill';
 
-// How far a payment by Klarna, PayPal or Apple Pay has come. `wallets.ts` keeps it.
+// Actions for the progress of payments with Klarna, PayPal and Apple Pay. `wallets.ts` contains their reducers.
 
-/** What the wallet asks the customer to agree to. Nothing else may be ordered and charged with its answer. */
+/** The bill that the customer approves in the wallet. The authorisation must only be used for this bill. */
 export interface Agreed {
   bill: Bill;
 }
@@ -17,7 +17,7 @@ export interface KlarnaCategory {
 interface KlarnaSession extends Agreed {
   sessionId: string;
   clientToken: string;
-  /** The first one counts. */
+  /** The app uses the first one. */
   paymentMethodCategories: KlarnaCategory[];
 }
 
@@ -37,7 +37,7 @@ export const multipayRequestSession = createAction<object>(CHECKOUT_MULTIPAY_REQ
 export const multipayRequestSessionError = createAction<Failed>(CHECKOUT_MULTIPAY_REQUEST_SESSION_ERROR);
 export const multipayReceiveSession = createAction<KlarnaSession>(CHECKOUT_MULTIPAY_RECEIVE_SESSION);
 export const multipayReset = createAction(CHECKOUT_MULTIPAY_RESET);
-/** With Klarna's token. */
+/** The payload is Klarna's authorisation token. */
 export const multipayAuthorized = createAction<string>(CHECKOUT_MULTIPAY_RECEIVE_AUTHORIZATION);
 
 export const CHECKOUT_PAYPAL_INITIALIZE = 'Checkout/PayPal/Initialize';
@@ -58,7 +58,7 @@ export const paypalReset = createAction(CHECKOUT_PAYPAL_RESET);
 export const paypalAuthorized = createAction<{ token: string; payerId: string }>(CHECKOUT_PAYPAL_RECEIVE_AUTHORIZATION);
 
 export const CHECKOUT_APPLEPAY_INITIALIZE = 'Checkout/ApplePay/Initialize';
-/** For Apple Pay, although its type names PayPal. */
+/** Belongs to Apple Pay, although the type contains "PayPal". */
 export const CHECKOUT_APPLEPAY_ERROR = 'Checkout/PayPal/Error';
 export const CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION = 'Checkout/ApplePay/ReceiveAuthorization';
 export const CHECKOUT_APPLEPAY_CANCEL_AUTHORIZATION = 'Checkout/ApplePay/CancelAuthorization';
@@ -69,7 +69,7 @@ export const applePayInitialize = createAction<Agreed & { methodData: unknown; p
   CHECKOUT_APPLEPAY_INITIALIZE,
 );
 export const applePayError = createAction<Failed>(CHECKOUT_APPLEPAY_ERROR);
-/** With the data of the sheet's answer. Its `complete` is a function, which the store can't keep. */
+/** Pass only the data of the sheet's response. Its `complete` is a function, which can't be stored. */
 export const applePayAuthorized = createAction<{ authorized: unknown }>(CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION);
 export const applePayAuthorizationCancelled = createAction(CHECKOUT_APPLEPAY_CANCEL_AUTHORIZATION);
 export const applePayCanMakePayments = createAction<{ canMakePayments: boolean }>(CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS);

@@ -36,14 +36,14 @@ test.each([
   [100, {}, { c_isGiftCard: true }, 'orderContainsGiftCard'],
   [100, giftCard, {}, 'orderAppliesGiftCard'],
   [100, {}, {}, null],
-])('Klarna and a bag of %d: %j %j', async (total, more, product, error) => {
+])('Klarna session for a bag of %d with %j and product %j: error %s', async (total, more, product, error) => {
   await fillBag(total, more, product);
   await store.dispatch(payments.createMultiPaymentSession());
   expect(cart().multipay).toMatchObject({ error, clientToken: error ? null : expect.any(String) });
   expect(app.sentTo('klarnaSessionCreate')).toHaveLength(error ? 0 : 1);
 });
 
-test('Klarna hears of the store where the order is picked up; the bill goes to the customer', async () => {
+test("Klarna gets the pick-up store as delivery address and the customer's billing address", async () => {
   await fillBag(100);
   store.dispatch(setShippingAddress({ city: 'Toronto' }));
   const shippingAddress = { city: 'Montréal' };
@@ -56,7 +56,7 @@ test('Klarna hears of the store where the order is picked up; the bill goes to t
   });
 });
 
-test('PayPal isn’t asked when gift cards pay for everything', async () => {
+test('sends no request to PayPal and shows a toast when gift cards cover the whole amount', async () => {
   await fillBag(20, giftCard);
   await store.dispatch(payments.createPayPalSession());
   expect(app.requests).toEqual([]);

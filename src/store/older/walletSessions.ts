@@ -28,10 +28,10 @@ import {
   paypalReset,
 } from './walletActions';
 
-// What Klarna, PayPal and Apple Pay need before they can be asked to pay for the bag, without the payment component.
-// It is made of the basket itself: the older summary has no lines.
+// Prepares payments with Klarna, PayPal and Apple Pay without the payment component. The data come from the basket,
+// because the older order summary contains no lines.
 
-/** Klarna finances orders between these, in dollars. */
+/** Klarna accepts orders between these amounts, in dollars. */
 const MULTIPAY_LIMITS = { min: 35, max: 1500 };
 
 function multipayRefusal(state: RootState): string | undefined {
@@ -43,7 +43,7 @@ function multipayRefusal(state: RootState): string | undefined {
   return undefined;
 }
 
-/** Opens a payment session at Klarna. Why there is none stands in `cart.multipay.error`. */
+/** Creates a payment session at Klarna. On failure, sets `cart.multipay.error`. */
 export const createMultiPaymentSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const refusal = multipayRefusal(getState());
   if (refusal) {
@@ -70,7 +70,7 @@ export const createMultiPaymentSession = (): AppThunk<Promise<void>> => async (d
   }
 };
 
-/** Tells PayPal of the payment. `cart.paypal.approvalUrl` is the page on which the customer agrees to it. */
+/** Creates a payment at PayPal. `cart.paypal.approvalUrl` is the page on which the customer approves the payment. */
 export const createPayPalSession = (): AppThunk<Promise<void>> => (dispatch, getState) =>
   underActivityIndicator(async () => {
     const isWanted = sameCustomer(getState);
@@ -91,7 +91,7 @@ export const createPayPalSession = (): AppThunk<Promise<void>> => (dispatch, get
     }
   });
 
-/** What the Apple Pay sheet shows. By default with the chosen way of delivery alone. */
+/** Prepares the data for the Apple Pay sheet. By default, they include only the selected delivery method. */
 export const createApplePaySession =
   (showsAllMethods = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -4,7 +4,7 @@ import type { CheckoutChoices } from '../checkout/choices';
 import type { Cases } from './cases';
 import * as types from './walletActions';
 
-/** What the slot `cart` knows of a payment by Klarna, PayPal or Apple Pay that is being prepared. */
+/** The part of the slice `cart` for payments with Klarna, PayPal and Apple Pay. */
 export interface Wallets {
   /** Klarna. */
   multipay: Partial<types.Agreed> & {
@@ -18,7 +18,7 @@ export interface Wallets {
   };
   paypal: Partial<types.Agreed> & {
     paymentId: string | null;
-    /** Where the customer agrees to the payment. */
+    /** The page on which the customer approves the payment. */
     approvalUrl: string | null;
     error: string | null;
     token?: string | null;
@@ -53,7 +53,7 @@ const klarna = changed('multipay');
 const paypal = changed('paypal');
 const applePay = changed('applepay');
 
-// A new session asks about the bag as it is now: what PayPal or Apple Pay was allowed before doesn't count for it.
+// A new session is for the current bag, so it discards an earlier authorisation by PayPal or Apple Pay.
 export const walletCases: Cases<CheckoutChoices> = {
   [types.CHECKOUT_MULTIPAY_INITIALIZE]: (state) => klarna(state, { buttonHitId: uuid() }),
   [types.CHECKOUT_MULTIPAY_REQUEST_SESSION]: (state, { payload }) => klarna(state, { request: payload }),
