@@ -38,7 +38,7 @@ export interface BasketLine {
   c_departmentName?: string;
   c_className?: string;
   c_subClassName?: string;
-  /** The colour's family. */
+  /** Colour family, for analytics. */
   c_refinement_color?: string;
   /** Gift cards only, like the next four fields. */
   c_giftCardId?: string;
@@ -84,7 +84,7 @@ export interface Shipment {
 
 /** The shop API's basket, with the fields that the app reads. Any list may be missing in a response. */
 export interface Basket {
-  /** "" while the customer has none. */
+  /** "" if the customer has no basket. */
   basket_id: string;
   currency: string;
   last_modified?: string;

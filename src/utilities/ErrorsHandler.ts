@@ -24,13 +24,13 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.EARLIER_ORDER_CANCELLED, 'checkout.errors.earlierLeftUnpaid'],
 ]);
 
-/** What customers read of a refused payment. Some refusals bring a text for them in place of a code. */
+/** The message for a refused payment. Some responses contain a text for the customer instead of a code. */
 export const interpretPaymentError = (code = ''): string =>
   /\D/.test(code)
     ? mergedTranslator.lookup(`paySafeError.${code}`, { defaultValue: code })
     : safeTranslate(`paySafeError.${code}`, 'paySafeError.9999');
 
 export const ErrorsHandler = {
-  /** What customers read of a failure in the bag or in checkout. */
+  /** The message for a failure in the bag or the checkout. */
   interpretErrorForUser: (code: unknown): string => mergedTranslator.t(TEXTS.get(code) ?? 'generalErrors.default'),
 };

@@ -5,35 +5,41 @@ import { isDeliverableName, isPostalCode, validatePhoneNumber } from './fieldRul
 import { isRegionOf } from './regions';
 
 export type AddressField = Exclude<keyof AddressFormRecord, 'address_id' | 'preferred'>;
-/** What can be wrong with a field. Each is the last part of the key of its message. */
+/** Types of errors in a field. Each value is also the last part of the message's key. */
 export type AddressFault = 'requiredText' | 'billingAddressFormat' | 'format';
 export type AddressErrors = Partial<Record<AddressField, string>>;
 
 const REQUIRED = ['firstName', 'lastName', 'addressOne', 'city', 'state', 'zipcode', 'phone'] as const;
 
-/** What a filled field has against it; undefined when it is fine. */
+/** Validation of fields that aren't empty. Returns undefined for valid values. */
 const faults: Partial<Record<AddressField, (value: string, country: Country) => AddressFault | undefined>> = {
   firstName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
   lastName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
-  // The code of a province may still stand there when the country has changed.
+  // After a change of the country, the field can still contain a province of the former one.
   state: (code, country) => (isRegionOf(country, code) ? undefined : 'requiredText'),
   zipcode: (code, country) => (isPostalCode(code, country) ? undefined : 'format'),
   phone: (number) => (validatePhoneNumber(number) ? undefined : 'format'),
 };
 
-/** What an address field has against its value; undefined when it is fine. */
+/** Validates the value of a field. Returns undefined if it is valid. */
 export const addressFault = (field: AddressField, value: string, country: Country): AddressFault | undefined =>
   value.trim() ? faults[field]?.(value.trim(), country) : 'requiredText';
 
 export const countryOf = ({ country }: Pick<AddressFormRecord, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
 
-/** Only the services decide about names and numbers that they have taken, such as those of other countries. */
+/**
+ * Whether a name or phone number is unchanged since it was saved. Such values aren't validated: the services have
+ * accepted them, for example phone numbers of other countries.
+ */
 const isKept = (field: AddressField, form: AddressFormRecord, saved?: AddressFormRecord): boolean =>
   (field === 'firstName' || field === 'lastName' || field === 'phone') &&
   form[field] !== '' &&
   form[field] === saved?.[field];
 
-/** The messages of an address form, by field. Each form has its own texts. `saved`: what it was opened with. */
+/**
+ * The error messages of an address form by field. `textOf` returns the form's own texts. `saved` is the address with
+ * which the form was opened.
+ */
 export function addressMessages(
   form: AddressFormRecord,
   textOf: (field: (typeof REQUIRED)[number], fault: AddressFault) => string,

@@ -4,16 +4,16 @@ type Lines = Partial<AddressFormRecord>;
 
 const joined = (parts: (string | undefined)[], between: string) => parts.filter((part) => part?.trim()).join(between);
 
-/** A city, its state and what else is known of a place. */
+/** Joins parts of an address, such as city and state, with commas. Omits empty parts. */
 export const placeLine = (...parts: (string | undefined)[]): string => joined(parts, ', ');
 
 export const fullName = ({ firstName, lastName }: Lines): string =>
   joined([firstName, lastName], ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
-/** In one line, without the country. */
+/** The address in one line, without the country. */
 export const shortAddress = ({ addressOne, addressTwo, city, state, zipcode }: Lines): string =>
   placeLine(addressOne, addressTwo, city, state, zipcode);
 
-/** As on an envelope. */
+/** The address in several lines, as on an envelope. */
 export const postalLines = ({ addressOne, addressTwo, city, state, zipcode, country }: Lines): string =>
   joined([joined([addressOne, addressTwo], ', '), joined([city, joined([state, zipcode], ' ')], ', '), country], '\n');

@@ -16,9 +16,9 @@ function isDeepEqual(one: unknown, other: unknown): boolean {
 }
 
 /**
- * `areEqual` for `memo`. Object props are named in `jsonKeys` or `deepKeys`, callbacks in `functionKeys`.
- * Callbacks are compared by source text, which is identical for all functions in a compiled bundle. So
- * handlers must read current values when they run, not close over props, which may be stale.
+ * Comparison function for `memo`. Pass the names of object props in `jsonKeys` or `deepKeys`, and the names of
+ * callbacks in `functionKeys`. Callbacks are compared by source text, which is identical for all functions in a
+ * compiled bundle. So callbacks must read current values when they run: values from their closure may be stale.
  */
 export function compareHelper(
   previous: Props,

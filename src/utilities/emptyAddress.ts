@@ -1,7 +1,7 @@
 import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 
-/** What an address form begins with: nothing but the country of the build. */
+/** Initial values of an address form. Only the country is set, to that of the build. */
 export const emptyAddress = (): AddressFormRecord => ({
   firstName: '',
   lastName: '',

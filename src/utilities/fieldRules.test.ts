@@ -19,10 +19,10 @@ it.each([
   ['mary@example', false],
   ['mary..ann@example.com', false],
   ['mary ann@example.com', false],
-  // Judged at once, however long.
+  // Long texts must not cause catastrophic backtracking.
   ['a.'.repeat(50_000), false],
   [`a@${'b.c-'.repeat(12_000)}`, false],
-])('takes "%.40s" for an e-mail address: %s', (text, expected) => {
+])('e-mail address "%.40s" is valid: %s', (text, expected) => {
   expect(validateEmail(text)).toBe(expected);
 });
 
@@ -36,12 +36,12 @@ it.each([
   ['5145551', '(514)555-1', false],
   ['+1 514 555 123', '(514)555-123', false],
   ['', '', false],
-  // Too long to be one; a field keeps the first ten digits.
+  // Too many digits. Formatting keeps the first ten.
   ['25145551234', '(251)455-5123', false],
-  // Of other countries, the second with ten digits.
+  // Numbers of other countries. The second one has ten digits.
   ['+33612345678', '+33612345678', false],
   ['+45 32 12 34 56', '+45 32 12 34 56', false],
-])('writes the phone number "%s" as "%s", a whole one: %s', (text, written, isWhole) => {
+])('formats the phone number "%s" as "%s" (valid: %s)', (text, written, isWhole) => {
   expect(formatPhone(text)).toBe(written);
   expect(validatePhoneNumber(text)).toBe(isWhole);
   expect(internationalPhone(text)).toBe(isWhole ? '+15145551234' : undefined);
@@ -57,7 +57,7 @@ it.each([
   ['US', '12345-6789', '12345-6789', true],
   ['US', '123456789', '12345-6789', true],
   ['US', '123-4567890123', '123-456789', false],
-] as const)('writes in %s the postal code "%s" as "%s", a good one: %s', (country, text, written, isGood) => {
+] as const)('%s: formats the postal code "%s" as "%s" (valid: %s)', (country, text, written, isGood) => {
   expect(handleZipCode(text, country)).toBe(written);
   expect(isPostalCode(written, country)).toBe(isGood);
 });
@@ -71,7 +71,7 @@ it.each([
   [formatAddressLine, '12-345 rue St. Élie, #4 <b>', '12-345 rue St. Élie, #4 b'],
   [formatCity, 'Trois-Rivières/2', 'Trois-Rivières2'],
   [formatCity, "St. John's, Val-d’Or", "St. John's Val-d’Or"],
-])('%p keeps of "%s" what belongs there', (format, typed, kept) => {
+])('%p removes invalid characters from "%s"', (format, typed, kept) => {
   expect(format(typed)).toBe(kept);
 });
 
@@ -85,7 +85,7 @@ it.each([
   ['D', false],
   ["'Anna", false],
   ['1Anna', false],
-])('the name %s can stand on a parcel: %s', (name, isGood) => {
+])('name "%s" is valid for deliveries: %s', (name, isGood) => {
   expect(isDeliverableName(name)).toBe(isGood);
 });
 
@@ -94,6 +94,6 @@ it.each([
   ['6500000000000002', 'Discover'],
   ['6100000000000000', undefined],
   ['6759000000000000', 'Master Card'],
-])('the card %s is of %s', (number, vendor) => {
+])('card number %s belongs to %s', (number, vendor) => {
   expect(getCreditCardType(number)).toBe(vendor);
 });

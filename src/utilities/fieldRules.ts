@@ -12,7 +12,7 @@ export const validateEmail = (text: string): boolean => EMAIL.test(text);
 const MIN_PASSWORD_LENGTH = 8;
 const PASSWORD = /^(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!-/:-@[-`{-~])\S+$/;
 
-/** Only the letters of the address count: those of "mary.ann7@…" are "maryann". */
+/** Compares only the letters before the "@", so "maryann" for "mary.ann7@…". */
 function containsUserName(password: string, email: string): boolean {
   const userName = (email.split('@')[0] ?? '').toLowerCase().replace(/[^a-z]/g, '');
   return userName !== '' && password.toLowerCase().includes(userName);
@@ -25,17 +25,23 @@ export const isGoodPassword = (password: string, email: string): boolean =>
 
 const PHONE_DIGITS = 10;
 
-/** Digits of a number however it is written, without the country code 1. After a "+" the 1 is never anything else. */
+/**
+ * The digits of a number without the country code 1. A 1 is a country code after "+" or if there are over 10
+ * digits.
+ */
 function phoneDigits(text: string): string {
   const digits = text.replace(/\D/g, '');
   const hasCountryCode = /^\s*\+/.test(text) || digits.length > PHONE_DIGITS;
   return hasCountryCode ? digits.replace(/^1/, '') : digits;
 }
 
-/** As other countries write theirs: "+33612345678". */
+/** Whether a number has the country code of another country, such as "+33612345678". */
 const isForeign = (text: string): boolean => /^\s*\+\s*[2-9]/.test(text);
 
-/** "(514)555-1234", as the services keep it. Up to six digits stay bare, and numbers of other countries as they are. */
+/**
+ * Formats a number as "(514)555-1234", which the services expect. Numbers with up to six digits get no punctuation.
+ * Numbers of other countries stay unchanged.
+ */
 export function formatPhone(text: string): string {
   if (isForeign(text)) return text;
   const digits = phoneDigits(text).slice(0, PHONE_DIGITS);
@@ -45,7 +51,7 @@ export function formatPhone(text: string): string {
 export const validatePhoneNumber = (text: string): boolean =>
   !isForeign(text) && phoneDigits(text).length === PHONE_DIGITS;
 
-/** "+15145551234", as text messages need it; nothing for a number that they can't reach. */
+/** The number for text messages, such as "+15145551234". Undefined for invalid numbers and other countries. */
 export const internationalPhone = (text: string): string | undefined =>
   validatePhoneNumber(text) ? `+1${phoneDigits(text)}` : undefined;
 
@@ -54,14 +60,14 @@ export const internationalPhone = (text: string): string | undefined =>
 const POSTAL_CODE = /^[a-z]\d[a-z] ?\d[a-z]\d$/i;
 const ZIP_CODE = /^\d{5}(?:-\d{4})?$/;
 
-/** "H2X 1Y4" in Canada, "12345-6789" in the United States. */
+/** Formats a postal code as "H2X 1Y4" (Canada) or "12345-6789" (United States). */
 export function handleZipCode(text: string, country: Country = getCountry()): string {
   if (country === 'CA') {
     const code = text.toUpperCase().replace(/[^A-Z\d]/g, '');
     return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
   }
   const code = text.replace(/[^\d-]/g, '');
-  // The hyphen comes with the sixth digit, and goes with it.
+  // The hyphen is added together with the sixth digit and removed with it.
   if (/^\d{5}-$/.test(code)) return code.slice(0, 5);
   const isOpen = code.length > 5 && !code.includes('-');
   return (isOpen ? `${code.slice(0, 5)}-${code.slice(5)}` : code).slice(0, 10);
@@ -69,7 +75,7 @@ export function handleZipCode(text: string, country: Country = getCountry()): st
 
 const LONGEST_CODE: Record<Country, number> = { CA: 7, US: 10 };
 
-/** The same for a field, where one key too many must not spoil a good code. */
+/** Like `handleZipCode`, for text fields: cuts off extra characters, so that the code stays valid. */
 export const typedZipCode = (text: string, country: Country = getCountry()): string =>
   handleZipCode(text, country).slice(0, LONGEST_CODE[country]);
 
@@ -80,21 +86,22 @@ export const isPostalCode = (text: string, country: Country = getCountry()): boo
 
 // --- Names and addresses
 
-// \p{L} are letters of any language, \p{M} the accents that some keyboards write apart from them, \p{N} also "½".
+// \p{L}: letters of any language. \p{M}: accents that some keyboards enter as separate characters. \p{N}: numbers,
+// including "½".
 const NOT_IN_NAMES = /[^\p{L}\p{M}\- '’]/gu;
 const NOT_IN_RECIPIENTS = /[^\p{L}\p{M}\d\- '’]/gu;
 const NOT_IN_ADDRESSES = /[^\p{L}\p{M}\p{N} /#().,'’&°-]/gu;
 const NOT_IN_CITIES = /[^\p{L}\p{M}\d .'’-]/gu;
 const NAME = /^\p{L}\p{M}*['’]?\p{L}/u;
 
-/** Longest first or last name. */
+/** Maximum length of a first or last name. */
 export const MAX_NAME_LENGTH = 44;
 
 export const formatName = (text: string): string => text.replace(NOT_IN_NAMES, '').trimStart();
-/** A parcel may go to "Studio 54". */
+/** Like `formatName`, but keeps digits: a recipient can be "Studio 54". */
 export const formatRecipient = (text: string): string => text.replace(NOT_IN_RECIPIENTS, '').trimStart();
 export const formatAddressLine = (text: string): string => text.replace(NOT_IN_ADDRESSES, '').trimStart();
 export const formatCity = (text: string): string => text.replace(NOT_IN_CITIES, '').trimStart();
 
-/** Must start with two letters, with an optional apostrophe between them: Élise, O'Brien. */
+/** Whether a name starts with two letters. An apostrophe between them is allowed: Élise, O'Brien. */
 export const isDeliverableName = (text: string): boolean => NAME.test(text);

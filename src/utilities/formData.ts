@@ -1,8 +1,8 @@
-/** A multipart body with the entries that hold something. */
+/** Creates a multipart body. Omits empty fields. */
 export function formData(fields: Readonly<Record<string, unknown>>): FormData {
   const body = new FormData();
   for (const [name, value] of Object.entries(fields)) {
-    // A phone also takes {uri, name, type} for a file, which the type of a browser doesn't know.
+    // React Native also accepts a file as {uri, name, type}. The DOM type doesn't include this.
     if (value) body.append(name, value as string | Blob);
   }
   return body;

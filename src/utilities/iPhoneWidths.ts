@@ -1,7 +1,7 @@
 import { isTovrin } from '@/config/brand';
 import { DEVICE_WIDTH } from '@/constants/device';
 
-/** Whether the window is as wide as that of an iPhone. */
+/** Whether the window has the width of a certain iPhone model. */
 export const iPhoneWidths = {
   iPhone5: (): boolean => DEVICE_WIDTH === 320,
   iPhone6: (): boolean => DEVICE_WIDTH === 375,
@@ -10,7 +10,7 @@ export const iPhoneWidths = {
 
 export const checkIfIPhone5 = iPhoneWidths.iPhone5;
 
-/** How far a picker of the older forms scrolls, by the width of the iPhone. */
+/** Scroll factors for the pickers in older forms, by iPhone width. */
 const scroller = (iPhone5: number, iPhone6: number, iPhone6Plus: number) => (): number => {
   if (iPhoneWidths.iPhone5()) return iPhone5;
   return iPhoneWidths.iPhone6Plus() ? iPhone6Plus : iPhone6;
@@ -33,7 +33,7 @@ interface TabPlace {
   widthOfRemainingIcons: number;
 }
 
-/** How far a row of tabs scrolls to bring one of them into the middle. */
+/** The scroll offset that centres a tab in a row of tabs. */
 export function getScrollToPosition(place: TabPlace): number {
   const half = (place.screenWidth - place.tabWidth) / 2;
   const offset = place.tabPosition - half;

@@ -2,7 +2,7 @@ import { inBuild } from '../../scripts/inBuild';
 import * as loyalty from './loyalty';
 
 it.each([
-  // tier, points of the year, next tier, points missing
+  // tier, points of this year, next tier, missing points
   ['Tier 1', 0, 'Muse', 300],
   ['Tier 1', 299, 'Muse', 1],
   ['Tier 1', 300, 'Icon', 300],
@@ -11,30 +11,30 @@ it.each([
   ['Tier 3', 200, undefined, undefined],
   ['Tier 2', 600, undefined, undefined],
   ['tier 2', 20, 'Muse', 280],
-])('%s with %d points: next is %s after %s', (tier, qualifyingPoints, name, points) => {
+])('%s with %d points: next tier is %s, %s points missing', (tier, qualifyingPoints, name, points) => {
   expect(loyalty.calculatePointsToNextRewards(tier, qualifyingPoints)).toEqual(name && { name, points });
 });
 
 it.each([
-  // joined, now, next anniversary
+  // enrolment date, current time, next anniversary
   ['2020-05-10', '2024-05-10T12:00', '05/10/2025'],
   ['2020-05-10', '2024-05-09T12:00', '05/10/2024'],
   ['2020-05-10T23:30:00', '2024-05-10T12:00', '05/10/2024'],
   ['2020-02-29', '2023-02-28T12:00', '02/29/2024'],
   ['2020-02-29', '2022-06-01T12:00', '02/28/2023'],
   ['2020-05-10T00:00:00.000Z', '2024-05-09T12:00', '05/10/2024'],
-  // Joined in the evening, when it was the next day in UTC.
+  // Enrolled in the evening, when the UTC date was already the next day.
   ['2024-05-11', '2024-05-10T21:00', '05/11/2025'],
   ['2025-01-01T00:00:00Z', '2024-12-31T21:00', '01/01/2026'],
-])('who joined on %s has, at %s, until %s', (enrolled, now, day) => {
+])('enrolled on %s, now %s: the next anniversary is %s', (enrolled, now, day) => {
   expect(loyalty.formatShortDate(loyalty.getNextAnniversary(enrolled, new Date(now)))).toBe(day);
 });
 
-it('knows no anniversary without a day of joining', () => {
+it('throws if the enrolment date is missing or invalid', () => {
   for (const day of [undefined, '', 'soon']) expect(() => loyalty.getNextAnniversary(day)).toThrow('EnrollmentDate');
 });
 
-it('takes what the brand of the build has seen for a way to earn that is done', () => {
+it("marks activities as completed by the flags of the build's brand", () => {
   const done = { downloadedAppKST: true, emailSubscribedTOV: true, shopWebOrApp: true, shopStore: true };
   const idsOf = ({ mapCompletedActivities }: typeof loyalty) =>
     mapCompletedActivities(done).flatMap(({ ID, isCompleted }) => (isCompleted ? [ID] : []));
@@ -42,7 +42,7 @@ it('takes what the brand of the build has seen for a way to earn that is done', 
   inBuild({ brand: 'tovrin' }, () => expect(idsOf(require('./loyalty'))).toEqual(['Subscribe', 'ShopBoth']));
 });
 
-it('reads kinds of rewards and of history entries in the language of the app', () => {
+it("recognises types of rewards and history entries by texts in the app's language", () => {
   const read = ({ getRewardKind, getTransactionKeys }: typeof loyalty) => [
     ...['Double BIRTHDAY points', 'ÉCHANGE de points', 'Redeem', '10 %'].map((text) => getRewardKind({ text })),
     ...['Purchase', 'Achat'].map(getTransactionKeys),

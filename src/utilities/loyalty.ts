@@ -12,7 +12,7 @@ import { isFrench } from '@/localisation/locale';
 
 // --- Tiers
 
-/** Points of the year with which each tier begins. */
+/** Points per year that are required for each tier. */
 export const progressMarks = [0, 300, 600] as const;
 export const MAXIMUM_TIER_POINTS = 600;
 
@@ -22,21 +22,21 @@ export const levels = [
   { number: 2, tier: LOYALTY_TIERS.TIER_3, name: 'vip' },
 ] as const;
 
-/** An unknown tier counts as the first. */
+/** Returns 0 (the lowest tier) for unknown tiers. */
 export const getLevelNumber = (tier: string | undefined): number =>
   levels.find((level) => level.tier === tier)?.number ?? 0;
 
-/** The names of the tiers, the lowest first. */
+/** Names of the tiers, lowest first. */
 export const getLevelNames = (): string[] =>
   levels.map(({ name }) => mergedTranslator.t(`profile.loyalty.levels.${name}`));
 
-/** Of the way to the highest tier, in per cent. */
+/** Progress towards the highest tier, in per cent. */
 export const percentageOfProgress = (qualifyingPoints: number): number =>
   Math.min(100, (qualifyingPoints * 100) / MAXIMUM_TIER_POINTS);
 
 /**
- * The tier that the member reaches next, and what is missing. A tier is kept for a year, so the points may be
- * behind it: then the next one is still the one above the tier. Undefined for the highest.
+ * The next tier and the missing points. Members keep a tier for a year even if this year's points are too low for it:
+ * the next tier is then the one above their current tier. Undefined for the highest tier.
  */
 export function calculatePointsToNextRewards(
   levelTier: string,
@@ -53,11 +53,14 @@ export function calculatePointsToNextRewards(
 export const DATE_FORMAT_SHORT_US = 'MM/dd/yyyy';
 export const DATE_FORMAT_SHORT_FR = 'dd/MM/yyyy';
 
-/** For example "12/31/2026", or "31/12/2026" in French. */
+/** Formats a date as "12/31/2026", or as "31/12/2026" in French. */
 export const formatShortDate = (date: Date): string =>
   format(date, isFrench() ? DATE_FORMAT_SHORT_FR : DATE_FORMAT_SHORT_US);
 
-/** The day that a text names in this order, with any signs between the numbers; undefined when there is no such day. */
+/**
+ * Parses a date whose numbers are in the given order (one of the formats above), with any separators. Undefined for
+ * dates that don't exist.
+ */
 export function readShortDate(text: string, order: string): Date | undefined {
   const [first = 0, second = 0, year = 0] = text.split(/\D+/).map(Number);
   const [month, day] = order === DATE_FORMAT_SHORT_US ? [first, second] : [second, first];
@@ -70,8 +73,8 @@ export const isValidDateString = (text: string, order: string): boolean => !!rea
 const MIDNIGHT_UTC = /T00:00(:00(\.0+)?)?(Z|[+-]00:?00)$/;
 
 /**
- * The day by which points have to be earned: that of joining, in the year to come. A date without time is a local day,
- * and so is one at midnight UTC: in the evening the programme counts the next day already.
+ * The next anniversary of the enrolment, which is the last day for earning this year's points. Reads dates without a
+ * time, and dates at midnight UTC, as local dates. Otherwise, they would be a day too early in North America.
  */
 export function getNextAnniversary(enrollmentDate: string | undefined, now = new Date()): Date {
   const enrolled = parseISO((enrollmentDate ?? '').replace(MIDNIGHT_UTC, ''));
@@ -84,7 +87,7 @@ export function getNextAnniversary(enrollmentDate: string | undefined, now = new
 
 // --- Ways to earn
 
-/** The activities whose completion the record of a member tells. */
+/** Ids of the ways to earn points. */
 export const WaysToEarnPointsID = {
   MakeAPurchase: WaysToEarnPoints.MAKE_A_PURCHASE,
   DownloadApp: WaysToEarnPoints.DOWNLOAD_APP,
@@ -99,16 +102,16 @@ export type WaysToEarnPointsID = (typeof WaysToEarnPointsID)[keyof typeof WaysTo
 export interface WayToEarn {
   ID: WaysToEarnPointsID;
   contentText: string;
-  /** What it earns, as a text. */
+  /** The earned points, as a text for the customer. */
   points: string;
   isCompleted: boolean;
 }
 
-/** The ways that are offered, in the order in which they are shown. */
+/** The available ways to earn points, in display order. */
 export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
   const brand = isKestrine() ? 'KST' : 'TOV';
   const isCompleted: Record<WaysToEarnPointsID, boolean | undefined> = {
-    // Can be made again and again.
+    // Can be repeated, so it is never completed.
     MakeAPurchase: false,
     DownloadApp: done[`downloadedApp${brand}`],
     Subscribe: done[`emailSubscribed${brand}`],
@@ -141,7 +144,7 @@ export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
 
 export type RewardKind = 'birthday' | 'shipping' | 'redeem' | 'double';
 
-// The first that fits counts.
+// The first match counts.
 const REWARD_WORDS: [RewardKind, { en: string; fr: string }][] = [
   ['birthday', { en: 'birthday', fr: 'cadeau' }],
   ['shipping', { en: 'shipping', fr: 'livraison' }],
@@ -149,13 +152,13 @@ const REWARD_WORDS: [RewardKind, { en: string; fr: string }][] = [
   ['double', { en: 'double', fr: 'double' }],
 ];
 
-/** The programme doesn't name the kind of a reward: a word in its text does. */
+/** Derives the kind of a reward from a word in its text, because the programme doesn't send the kind. */
 export function getRewardKind({ text = '' }: EligibleReward): RewardKind | undefined {
   const language = isFrench() ? 'fr' : 'en';
   return REWARD_WORDS.find(([, words]) => text.toLowerCase().includes(words[language]))?.[0];
 }
 
-/** What points buy in the bag, the best first. */
+/** Discounts that can be paid with points, highest first. */
 const REWARDS = [
   { points: 600, dollars: 20 },
   { points: 450, dollars: 15 },
@@ -167,10 +170,10 @@ export type RedeemableReward = (typeof REWARDS)[number];
 export const findRewardWorth = (dollars: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.dollars === dollars);
 
-/** A reward is for orders above this, in dollars. */
+/** The order total must be higher than this amount, in dollars. */
 export const minThresholdExpend = ({ dollars }: RedeemableReward): number => dollars + 1;
 
-/** Only the best that the points pay for can be had. */
+/** The only reward that the member can choose: the highest one that the points are sufficient for. */
 export const getRedeemableReward = (points: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.points <= points);
 
@@ -216,12 +219,12 @@ const HISTORY_NAMES = {
 };
 export type HistoryKind = keyof typeof HISTORY_NAMES;
 
-/** The programme names the kind of an entry by a fixed text in the app's language. */
+/** Finds the kind of a history entry by its name. The programme sends fixed names in the app's language. */
 export function getTransactionKeys(name: string): HistoryKind | undefined {
   const language = isFrench() ? 'fr' : 'en';
   return (Object.keys(HISTORY_NAMES) as HistoryKind[]).find((kind) => HISTORY_NAMES[kind][language] === name);
 }
 
-/** The number of the programme's own service. */
+/** Phone number of the loyalty programme's customer service. */
 export const getLoyaltyPhoneNumber = (): string =>
   getBuildSetting(isUSA() ? 'LOYALTY_PHONE_US' : 'LOYALTY_PHONE_CA') ?? '';

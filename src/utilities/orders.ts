@@ -2,7 +2,7 @@ import { ORDER_HISTORY } from '@/constants/app';
 import { ShippingMethods } from '@/constants/shipping';
 import type { PastOrder } from '@/domain/order';
 
-/** What the barcode of an order says. Numbers of the former shop system are filled up with zeros. */
+/** The content of an order's barcode. Inserts zeros into order numbers of the previous shop system. */
 export function createBarcodeValue({
   order_no: number,
   c_ATGLegacyOrder: isLegacy,
@@ -10,7 +10,7 @@ export function createBarcodeValue({
   return isLegacy && number.length < 15 ? `${number.slice(0, 5)}000${number.slice(5)}` : number;
 }
 
-/** The number of an order, as customers read it. */
+/** The order number that customers see. */
 export const formatOrderId = ({ order_no }: Pick<PastOrder, 'order_no'>): string => order_no;
 
 export type TransactionType = keyof typeof ORDER_HISTORY;
@@ -28,7 +28,7 @@ export function isPickup({ shipments }: Pick<PastOrder, 'shipments'>): boolean {
   return method === ShippingMethods.ShipToStore || method === ShippingMethods.PickUpInStore;
 }
 
-/** The state of an order in the words that the app has for it. */
+/** Converts the status codes of an order to the app's statuses. */
 export function checkTransactionType(
   order: Pick<PastOrder, 'c_OMNIStatus' | 'c_isStoreOrder' | 'shipments'>,
 ): TransactionType {

@@ -1,25 +1,28 @@
 import { FreePriceText } from '@/constants/app';
 import { isFrench } from '@/localisation/locale';
 
-/** A number, or a text with nothing but a number in plain decimals. */
+/** Whether a value is a number, or a string with a decimal number. Excludes exponents such as 1e21. */
 function isPrice(value: unknown): value is number | string {
   return (typeof value === 'number' || typeof value === 'string') && /^-?\d+\.?\d*$/.test(String(value));
 }
 
-/** Digits beyond the cents are cut, not rounded. `frenchSign` carries the blank before it, if any. */
+/** Cuts off digits after the cents instead of rounding. `frenchSign`: the dollar sign, with a space if needed. */
 export function formatPriceString(value: number | string, frenchSign = ' $'): string {
   const [whole = '', fraction = ''] = String(value).split('.');
   const cents = fraction.slice(0, 2).padEnd(2, '0');
   return isFrench() ? `${whole},${cents}${frenchSign}` : `$${whole}.${cents}`;
 }
 
-/** "$12.50", in French "12,50$". Nothing given counts as 0. */
+/** Formats a price as "$12.50", or as "12,50$" in French. A missing value counts as 0. */
 export function formatPrice(value?: unknown): string | undefined {
   const amount = value ?? 0;
   return isPrice(amount) ? formatPriceString(amount, '$') : undefined;
 }
 
-/** As receipts and the foot of the product page write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
+/**
+ * The price format of receipts and of the bar below the product page: with a space in French ("12,50 $"). Returns
+ * undefined for a missing value.
+ */
 export function formatReceiptPrice(value: unknown): string | undefined {
   return isPrice(value) ? formatPriceString(value) : undefined;
 }
@@ -38,7 +41,7 @@ interface PriceItem {
   finalPrice?: number;
 }
 
-/** The price that holds for an item. */
+/** The current price of an item. */
 export function getItemPrice(item: PriceItem): number | undefined {
   return item.promotionPrice ?? item.c_promotionalPrice ?? item.salePrice ?? item.listPrice;
 }
@@ -48,7 +51,7 @@ export function minPrice({ salePrice, listPrice, promotionPrice, finalPrice }: P
   return prices.length ? Math.min(...prices) : 0;
 }
 
-/** The amount in a price text; "free" and "gratuit" are 0. */
+/** Parses a price text. "free" and "gratuit" mean 0. */
 export function parsePrice(text: string): number {
   const isFree = Object.values<string>(FreePriceText).includes(text.toLowerCase());
   return isFree ? 0 : Number.parseFloat(text.replace(/[^\d.]/g, '')) || 0;
@@ -60,16 +63,18 @@ interface LinePrices {
   price_after_order_discount?: number;
 }
 
-/** What is paid for a line after all reductions, be it nothing. */
+/** The price of a line after all discounts. Can be 0. */
 export function getPaidLinePrice(line: LinePrices): number {
   const afterItem = line.price_after_item_discount ?? line.price;
   return Math.min(afterItem, line.price_after_order_discount ?? afterItem);
 }
 
-/** Of one piece, in whole cents. */
+/** Price per piece, rounded to cents. */
 export const getUnitPrice = (price: number, quantity = 1): number => Math.round((price / quantity) * 100) / 100;
 
-/** What a line of the basket costs, for its whole quantity. */
+/**
+ * The price of a basket line for its whole quantity. Uses the discounted prices only if both of them are set and not 0.
+ */
 export function getProductPrice(line: LinePrices): number {
   const { price, price_after_item_discount: afterItem, price_after_order_discount: afterOrder } = line;
   return afterItem && afterOrder ? Math.min(afterItem, afterOrder) : price;

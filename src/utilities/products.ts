@@ -15,5 +15,5 @@ interface ProductIds {
 export const getProductStyleId = ({ originalStyleId, originalStyle, productId }: ProductIds): string | undefined =>
   originalStyleId || originalStyle || productId;
 
-/** "Black, washed" is the colour "Black". Nobody asks: `services/product/skus.ts` names a product's colour. */
+/** Shortens "Black, washed" to "Black". Unused: the app uses `getColorName` in `services/product/skus.ts`. */
 export const getColorName = (names: readonly string[] = []): string[] => names.map((name) => name.split(',')[0] ?? '');

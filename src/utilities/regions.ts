@@ -2,7 +2,7 @@ import { countryTranslator, type TextOption } from '@/localisation';
 
 interface Choice {
   label: string;
-  /** Two letters. */
+  /** Two-letter code. */
   value: string;
 }
 
@@ -11,7 +11,7 @@ const toChoice = ({ label, value }: TextOption): Choice => ({ label: label.trim(
 const optionsOf = (country: string) =>
   countryTranslator.options(country === 'CA' ? 'forms.state.options.CA' : 'forms.state.options.US');
 
-/** Provinces of Canada or states of the United States, as a form offers them. */
+/** Options for provinces (Canada) or states (United States) in forms. */
 export const regionsOf = (country: string): Choice[] => optionsOf(country).map(toChoice);
 
 export const isRegionOf = (country: string, code: string): boolean =>
@@ -20,13 +20,13 @@ export const isRegionOf = (country: string, code: string): boolean =>
 export const countryChoices = (): Choice[] =>
   countryTranslator.options('checkout.addressScreen.country.options').map(toChoice);
 
-/** The country that a form offers under the value; an empty record when it offers none. */
+/** The country option with this value, or an empty object. */
 export const getCountrySelected = (options: typeof countryTranslator.options, value: string): Partial<TextOption> =>
   options('checkout.addressScreen.country.options').find((country) => country.value === value) ?? {};
 
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
-/** The code of a province or state that is given by its code or by its name in either language. */
+/** The code of a province or state. `text` can be the code, or the name in English or French. */
 export const getStateCode = (text: string, countryCode: string): string | null =>
   optionsOf(countryCode)
     .find(
@@ -34,5 +34,5 @@ export const getStateCode = (text: string, countryCode: string): string | null =
     )
     ?.value.toString() ?? null;
 
-/** Three letters instead of two. */
+/** Converts a two-letter country code to three letters. */
 export const getISOCountryCode = (code: string): 'USA' | 'CAN' => (code === 'US' ? 'USA' : 'CAN');

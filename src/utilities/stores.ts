@@ -8,7 +8,7 @@ import type { Position } from '@/platform/location';
 
 interface GeolocatedStore {
   geolocation?: { lat?: number | string; lng?: number | string };
-  /** Whole kilometres from the position that was searched for. */
+  /** Distance from the searched position, in whole kilometres. */
   distance?: number;
 }
 
@@ -24,10 +24,10 @@ interface Country<Store> {
   name: string;
   states: readonly State<Store>[];
 }
-/** Countries, their states, their cities and their stores. */
+/** Stores grouped by country, state and city. */
 type StoreLocatorTree<Store> = readonly Country<Store>[];
 
-/** The gateway gives stores no id. */
+/** A key for React lists, because the gateway's stores have no id. */
 export const storeKey = ({
   mall,
   address1,
@@ -54,13 +54,13 @@ export function checkCoordinates(lat: number, lng: number): boolean {
   return isWithin(lat, MAX_LATITUDE) && isWithin(lng, MAX_LONGITUDE);
 }
 
-/** Where a store is, unless the gateway doesn't know. */
+/** The position of a store, or undefined if the gateway doesn't know it. */
 export function placeOf({ geolocation }: GeolocatedStore): Position | undefined {
   const [latitude, longitude] = [Number(geolocation?.lat), Number(geolocation?.lng)];
   return checkCoordinates(latitude, longitude) ? { latitude, longitude } : undefined;
 }
 
-/** Stores closer than the radius in kilometres, the nearest first. */
+/** Stores within the radius (in kilometres), nearest first. */
 export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
   lat: number,
   lng: number,
@@ -80,14 +80,14 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
     .sort((one, other) => one.distance - other.distance);
 }
 
-/** Stores that the service has given no distance come last. */
+/** Sorts stores by distance. Stores without a distance come last. */
 export const nearestFirst = <Store extends { distance?: number }>(stores: readonly Store[]): Store[] =>
   [...stores].sort((one, other) => (one.distance ?? Number.MAX_VALUE) - (other.distance ?? Number.MAX_VALUE));
 
-/** In degrees. On a narrower map a single store would stand in a street without a name. */
+/** Minimum size of the map region, in degrees. A smaller region around a single store would show no street names. */
 const NARROWEST = 0.05;
 
-/** The part of the map that shows all given places, around the centre if there is one. */
+/** The map region that contains all places. With several places, `centre` (if given) is its centre. */
 export function createInitialRegion(places: readonly Position[], centre?: Position | null): MapRegion | undefined {
   if (!places.length) return undefined;
   const along = (axis: 'latitude' | 'longitude') => {
@@ -106,7 +106,7 @@ export function createInitialRegion(places: readonly Position[], centre?: Positi
   };
 }
 
-/** Whole kilometres as the country counts: whole miles in the United States. */
+/** Converts whole kilometres to whole miles in the United States. Elsewhere, returns them unchanged. */
 export const toLocatorDistance = (kilometres: number): number =>
   COUNTRY === US ? Math.round((kilometres * METERS_IN_KILOMETERS) / METERS_IN_MILES) : kilometres;
 
@@ -123,7 +123,7 @@ export const getStateObject = <Store>(
   state: string | null,
 ) => named(named(countries, country)?.states, state);
 
-/** Several states have a city of the same name. */
+/** Finds a city. Needs country and state, because several states can have a city with the same name. */
 export const getCityObject = <Store>(
   countries: StoreLocatorTree<Store>,
   place: { country: string; state: string; city: string },
@@ -145,7 +145,7 @@ const listHours = (hours: HoursMap | undefined, names: 'days' | 'weekDays'): Day
     return open && close ? { open, close, day: mergedTranslator.t(`storeLocator.${names}.${code}`) } : [];
   });
 
-/** "21:00" as "9:00 pm"; nothing for a word such as "Closed". */
+/** Converts "21:00" to 9:00 and "pm". Undefined for texts such as "Closed". */
 function twelveHourTime(text: string): { time: string; half: 'am' | 'pm' } | undefined {
   const [, hour, minute = '0'] = /^\s*(\d{1,2})(?:\D(\d{1,2}))?/.exec(text) ?? [];
   if (hour === undefined || Number(hour) > 24 || Number(minute) > 59) return undefined;
@@ -153,7 +153,10 @@ function twelveHourTime(text: string): { time: string; half: 'am' | 'pm' } | und
   return { time, half: Number(hour) % 24 < 12 ? 'am' : 'pm' };
 }
 
-/** In English "10:00-9:00 pm", or at full length "10:00 am - 9:00 pm"; in French as the store writes it. */
+/**
+ * Formats opening hours: "10:00-9:00 pm" (short) or "10:00 am - 9:00 pm" (full). In French, keeps the 24-hour
+ * times.
+ */
 export function formatHours({ open, close }: Hours, length: 'short' | 'full'): string {
   const [from, to] = [twelveHourTime(open), twelveHourTime(close)];
   if (!from || !to) return open === close ? open : `${open}-${close}`;
@@ -161,7 +164,7 @@ export function formatHours({ open, close }: Hours, length: 'short' | 'full'): s
   return length === 'full' ? `${from.time} ${from.half} - ${to.time} ${to.half}` : `${from.time}-${to.time} ${to.half}`;
 }
 
-/** Opening hours from Monday to Sunday under full names ("Monday"), without days for which the store gives none. */
+/** Opening hours from Monday to Sunday, with full day names ("Monday"). Omits days without opening hours. */
 export const setStoreHours = (hours: HoursMap | undefined) => listHours(hours, 'days');
-/** The same under short names ("Mon"). */
+/** Like `setStoreHours`, with short day names ("Mon"). */
 export const sortWeekDays = (hours: HoursMap | undefined) => listHours(hours, 'weekDays');

@@ -9,12 +9,12 @@ import { getWishlistCountDisplayValue } from './wishlist';
 
 describe('prices', () => {
   it.each([
-    // price, after the item's and the order's reductions, quantity → paid for the line, for one piece
+    // price, price after item discount, price after order discount, quantity → paid price, price per piece
     [89.97, undefined, undefined, 3, 89.97, 29.99],
     [60, 0, undefined, 2, 0, 0],
     [60, 45, 40, 3, 40, 13.33],
   ])(
-    'a line of %s, then %s, then %s',
+    'calculates the paid price of a line: %s, after item discount %s, after order discount %s',
     (price, price_after_item_discount, price_after_order_discount, count, paid, one) => {
       const line = { price, price_after_item_discount, price_after_order_discount };
       expect(prices.getPaidLinePrice(line)).toBe(paid);
@@ -23,7 +23,7 @@ describe('prices', () => {
   );
 
   it.each([
-    // value, English, French, English and French on a receipt
+    // value, English, French, English on a receipt, French on a receipt
     [12.5, '$12.50', '12,50$', '$12.50', '12,50 $'],
     ['7', '$7.00', '7,00$', '$7.00', '7,00 $'],
     ['12.', '$12.00', '12,00$', '$12.00', '12,00 $'],
@@ -33,7 +33,7 @@ describe('prices', () => {
     ['12,50', undefined, undefined, undefined, undefined],
     [1e21, undefined, undefined, undefined, undefined],
     ['free', undefined, undefined, undefined, undefined],
-  ])('writes %p', (value, english, french, onReceipt, onFrenchReceipt) => {
+  ])('formats the price %p', (value, english, french, onReceipt, onFrenchReceipt) => {
     expect([prices.formatPrice(value), prices.formatReceiptPrice(value)]).toEqual([english, onReceipt]);
     inBuild({ language: 'fr-CA' }, () => {
       const { formatPrice, formatReceiptPrice } = require('./prices') as typeof prices;
@@ -41,7 +41,7 @@ describe('prices', () => {
     });
   });
 
-  it('reads amounts and picks prices', () => {
+  it('parses price texts, selects the current price and replaces 0 by a text', () => {
     expect(['Gratuit', 'FREE', '$1,012.50', '', '.'].map(prices.parsePrice)).toEqual([0, 0, 1012.5, 0, 0]);
     expect(prices.getItemPrice({ promotionPrice: 0, salePrice: 5 })).toBe(0);
     expect(prices.minPrice({ listPrice: 20, finalPrice: 12 })).toBe(12);
@@ -74,7 +74,7 @@ describe('stores', () => {
     },
   ];
 
-  it('lists those within the radius, the nearest first', () => {
+  it('returns stores within the radius, nearest first', () => {
     const names = (radius: number) =>
       stores.getStoresNearToCurrentLocation(45.5, -73.57, countries, radius).map((found) => found.name);
     const [near, far] = stores.getStoresNearToCurrentLocation(45.5, -73.57, countries, 500);
@@ -83,7 +83,7 @@ describe('stores', () => {
     expect(stores.getDistanceFromCoordinates(0, 0, 0, 1)).toBe(111);
   });
 
-  it('shows them all on the map', () => {
+  it('calculates a map region that contains all stores', () => {
     const at = (latitude: number, longitude: number) => ({ latitude, longitude });
     const region = (...[latitude, longitude, latitudeDelta, longitudeDelta]: number[]) => ({
       latitude,
@@ -96,11 +96,11 @@ describe('stores', () => {
     expect(stores.createInitialRegion([north], south)).toEqual(region(46, -74, 0.05, 0.05));
     expect(stores.createInitialRegion([south, north])).toEqual(region(45, -72, 3, 6));
     expect(stores.createInitialRegion([south, north], at(45, -72.1))).toEqual(region(45, -72.1, 3, 6));
-    // From the edge it takes a wider view to see them all.
+    // If the centre is at the edge, the region must be larger to contain all stores.
     expect(stores.createInitialRegion([south, north], south)).toEqual(region(44, -70, 4.4, 8.8));
   });
 
-  it('tells cities of the same name apart', () => {
+  it('distinguishes cities with the same name in different states', () => {
     const state = (name: string) => ({ name, cities: [{ name: 'Portland', stores: [store(name, 1, 1)] }] });
     const tree = [...countries, { name: 'US', states: [state('ME'), state('OR')] }];
     const inState = (name: string) => stores.getCityObject(tree, { country: 'US', state: name, city: 'Portland' });
@@ -109,7 +109,7 @@ describe('stores', () => {
     expect(stores.getStateStores(stores.getStateObject(tree, 'Canada', 'Quebec'))).toHaveLength(5);
   });
 
-  it('lists the opening hours of the days that are known', () => {
+  it('returns opening hours only for days on which they are known', () => {
     const day = { open: '10:00', close: '18:00' };
     const week = { sun: {}, sat: day, fri: day, thu: day, wed: day, tue: day, mon: { ...day, open: '09:00' } };
     expect(stores.setStoreHours(week).map((row) => row.open)).toEqual(['09:00', ...Array<string>(5).fill('10:00')]);
@@ -122,14 +122,14 @@ describe('stores', () => {
     ['12:15', '00:00', '12:15-12:00 am', '12:15 pm - 12:00 am', '12:15-00:00'],
     ['Closed', 'Closed', 'Closed', 'Closed', 'Closed'],
     ['Noon', 'Late', 'Noon-Late', 'Noon-Late', 'Noon-Late'],
-  ])('writes hours from %s to %s', (open, close, short, full, french) => {
+  ])('formats the opening hours %s to %s', (open, close, short, full, french) => {
     expect(stores.formatHours({ open, close }, 'short')).toBe(short);
     expect(stores.formatHours({ open, close }, 'full')).toBe(full);
     const inFrench = inBuild({ language: 'fr-CA' }, () => jest.requireActual<typeof stores>('./stores'));
     expect(inFrench.formatHours({ open, close }, 'full')).toBe(french);
   });
 
-  it('counts in miles in the United States', () => {
+  it('converts distances to miles in the United States', () => {
     const inStates = inBuild({ country: 'us' }, () => jest.requireActual<typeof stores>('./stores'));
     expect([1, 10, 19, 49].map(inStates.toLocatorDistance)).toEqual([1, 6, 12, 30]);
     expect(stores.toLocatorDistance(19)).toBe(19);
@@ -140,7 +140,7 @@ it.each([
   [{ brand: 'kestrine', country: 'ca', language: 'fr-CA' }, '/web/kestrine/fr-ca/kst-', 'FR_CA', 'ca/app/kestrine/'],
   [{ brand: 'tovrin', country: 'ca', language: 'en-CA' }, '/web/tovrin/ca/tov-', 'EN_CA', 'ca/app/tovrin/'],
   [{ brand: 'tovrin', country: 'us', language: 'fr-CA' }, '/web/tovrin/us/tov-', 'EN_US', 'us/app/tovrin-us/'],
-] as const)('builds web addresses for %o', (build, page, locale, listing) => {
+] as const)('creates URLs for %o', (build, page, locale, listing) => {
   inBuild(build, () => {
     const { getAppStoreURL, getCategoryContentURL, getExternalLink, getWebURL } =
       require('./webAddresses') as typeof import('./webAddresses');
@@ -151,12 +151,12 @@ it.each([
   });
 });
 
-it('checks the number of a card', () => {
+it('validates the check digit of card numbers', () => {
   const good = `4${'1'.repeat(15)}`;
   expect([good, '4111-1111 1111 1111', '4111111111111112', 'x'].map(mod10Check)).toEqual([true, true, false, false]);
 });
 
-it('fills up the numbers of legacy orders', () => {
+it('inserts zeros into the order numbers of the previous shop system', () => {
   const value = (order_no: string, c_ATGLegacyOrder?: boolean) => createBarcodeValue({ order_no, c_ATGLegacyOrder });
   expect(value('0123456789', true)).toBe('0123400056789');
   expect(value('0123456789')).toBe('0123456789');
@@ -172,11 +172,11 @@ it.each([
   [9999, '9.9K+'],
   [10000, '10K'],
   [10001, '10K+'],
-])('shortens %d hearts', (count, text) => {
+])('shortens the heart count %d to "%s"', (count, text) => {
   expect(getWishlistCountDisplayValue(count, 'as before')).toBe(text);
 });
 
-it('tries an operation again until it succeeds or the tries are used up', async () => {
+it('repeats a failed operation until it succeeds or has failed three times', async () => {
   let calls = 0;
   const succeedOn = (call: number) => async () => {
     calls += 1;
@@ -189,7 +189,7 @@ it('tries an operation again until it succeeds or the tries are used up', async 
   expect(calls).toBe(3);
 });
 
-it('redraws a memoised view only for what it shows', () => {
+it('detects changed props, but ignores equal copies of objects and new functions with the same code', () => {
   const makeHandler = (value: number) => () => value;
   const props = { id: 1, item: { size: 'M' }, onPress: makeHandler(1) };
   const compare = (next: object) => compareHelper(props, { ...props, ...next }, [], ['item'], ['onPress']);

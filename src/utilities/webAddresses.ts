@@ -22,28 +22,28 @@ const POLICY_FILES = {
   [SHIPPING_POLICY]: 'shipping-policy.html',
 } as const;
 
-/** Vendors' addresses may have a query already. */
+/** Appends query parameters. `address` may already have a query. */
 export const withQuery = (address: string, query: Record<string, string>): string =>
   `${address}${address.includes('?') ? '&' : '?'}${new URLSearchParams(query)}`;
 
 const brandPrefix = () => (isTovrin() ? 'tov' : 'kst');
 
-/** Address of a policy or help page in the brand's web store. */
+/** URL of a policy or help page in the brand's web store. */
 export function getExternalLink(page: keyof typeof POLICY_FILES): string {
-  // The root ends in the segment of its own language and country.
+  // Replace the locale in the URL: builds for the United States use "ca" for the store, but "us" for policy pages.
   const root = (URLS.WEB_ROOT ?? '').replace('/fr-ca', '').replace('/ca', '').replace('/us', '');
   const segment = isFrench() && isCanada() ? 'fr-ca' : getCountry().toLowerCase();
   return `${root}/${segment}/${brandPrefix()}-${POLICY_FILES[page]}`;
 }
 
-/** Address of a page of the brand's web store, given the page's file name. */
+/** URL of a page in the brand's web store. `page` is the file name without the brand's prefix. */
 export function getWebURL(page: string): string {
   const host = (isTovrin() ? MOBILE_STORE_TOVRIN : MOBILE_STORE_KESTRINE)?.replace('/{locale}', '');
   const country = getCountry().toLowerCase();
   return `${host}/${isFrench() ? `fr-${country}` : country}/${brandPrefix()}-${page}`;
 }
 
-/** The page of this app in the store of the platform. */
+/** URL of this app in the App Store or on Google Play. */
 export function getAppStoreURL(): string {
   return URLS.LINK_MAP[os][isCanada() ? 'ca' : 'us'][isTovrin() ? 'tov' : 'kst'];
 }

@@ -1,6 +1,6 @@
 import { thresholdHeartCount } from '@/constants/styles';
 
-/** 1K, 1.2K+, 10K+. Below a thousand the fallback: what was shown so far. */
+/** Shortens a heart count to "1K", "1.2K+" or "10K+". Returns the fallback for counts below 1000. */
 export function getWishlistCountDisplayValue<Fallback>(count: number, fallback: Fallback): string | Fallback {
   const { ONE_THOUSANDS, TEN_K, TEN_K_PLUS, K, K_PLUS } = thresholdHeartCount;
   if (count < ONE_THOUSANDS) return fallback;
@@ -13,7 +13,7 @@ interface StagedChange {
   item: unknown;
 }
 
-/** A copy of the changes that wait to be saved, with what the action does to one of the wishlist's items. */
+/** Returns a copy of the unsaved wishlist changes, with the action's change added. */
 export const stageWishlistItem = (
   _state: unknown,
   items: readonly unknown[],

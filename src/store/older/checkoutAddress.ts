@@ -1,4 +1,4 @@
-// Re-exports action creators and thunks. They can't be in one file, because the current thunks import these action
-// creators: that would be a circular import.
+// Re-exports the action creators and the thunk for delivery addresses. They are in separate files, so that other
+// modules can import the action creators without the thunk's dependencies.
 export * from './checkoutAddressActions';
 export { handleSetShippingAddress } from '../checkout/shipping';

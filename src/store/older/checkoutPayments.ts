@@ -1,5 +1,4 @@
-// Re-exports everything about payments: action creators, wallet sessions and purchases. None of these files could
-// re-export the others without circular imports.
+// Re-exports everything about payments: action creators, wallet sessions and purchases.
 export * from './checkoutPaymentActions';
 export * from './orderPlacement';
 export * from './walletSessions';

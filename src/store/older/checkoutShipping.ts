@@ -1,4 +1,5 @@
-// Re-exports action creators and thunks. They are in separate files for the same reason as in `checkoutAddress.ts`.
+// Re-exports action creators and thunks. They are in separate files, because the thunks import some of the action
+// creators.
 export * from './checkoutShippingActions';
 export { fetchStoresAvailabilityBOPIS } from '../checkout/pickup';
 export { fetchShippingMethods, handleValidateShippingScreen } from '../checkout/shipping';

@@ -254,7 +254,7 @@ test('closes the Apple Pay sheet with the result of the purchase', async () => {
   const wrongField = expect.objectContaining({ fieldName: 'CNPostalAddressCountryKey' });
   expect(abroad.complete.mock.calls).toEqual([['fail', wrongField]]);
 
-  // Nothing is authorised.
+  // The customer hasn't authorised the payment.
   const refused = applePay();
   await store.dispatch(purchases.applePayPurchase(refused));
   expect(refused.complete.mock.calls).toEqual([['fail']]);
