@@ -11,13 +11,14 @@ const name = brand.charAt(0).toUpperCase() + brand.slice(1);
 const applicationId = settings.APP_ID ?? '';
 const brandColor = brand === 'tovrin' ? '#ED008E' : '#25252B';
 
-// Links that open the app. Each site confirms that in a file below /.well-known/; the local one can't.
+// Links that open the app. Each site confirms this in a file below /.well-known/, which the local site can't do.
 const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new URL(settings[name]).hostname] : []);
 const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
 const shortLinkHosts = hostOf(`SHORT_LINK_${brand}_${settings.COUNTRY}`.toUpperCase());
 
-// Android also asks for links that the app itself opens, so pages like the terms stay with the browser there.
-// Its `.*` ends at the first slash: the part of the path that stands there names country and language.
+// On Android, a link that the app itself opens in a browser would lead back to the app. So only products and categories
+// are listed here, and pages such as the terms stay in the browser. The first `.*` of a pattern ends at the next slash:
+// it matches the part of the path with country and language.
 const PRODUCTS_AND_CATEGORIES = ['/.*/p/.*', '/.*/g/.*', '/.*/d/.*'];
 const androidLinks = [
   ...siteHosts.flatMap((host) => PRODUCTS_AND_CATEGORIES.map((pathPattern) => ({ host, pathPattern }))),
@@ -29,12 +30,12 @@ if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
 }
 
-// The app takes its country from the id.
+// The app derives its country from the id.
 if (applicationId.includes(`.${brand}.us`) !== (settings.COUNTRY === 'us')) {
   throw new Error(`APP_ID "${applicationId}" doesn't belong to the COUNTRY "${settings.COUNTRY}".`);
 }
 
-// The payment component takes any other word for "test".
+// The payment component treats any other value as "test".
 const PAYMENT_ENVIRONMENTS = [
   'test',
   'live',
@@ -46,24 +47,26 @@ if (!PAYMENT_ENVIRONMENTS.includes(settings.ADYEN_ENVIRONMENT ?? '')) {
 }
 
 if (/^live_/.test(settings.ADYEN_CLIENT_KEY ?? '') && settings.ADYEN_ENVIRONMENT === 'test') {
-  throw new Error('ADYEN_CLIENT_KEY is a live one, and ADYEN_ENVIRONMENT is "test".');
+  throw new Error('ADYEN_CLIENT_KEY is a live key, but ADYEN_ENVIRONMENT is "test".');
 }
 
-// Values that only the local shop takes. One that was given may name a sandbox, too: real services have them.
+// Settings that still have a default for the local shop. Values from the environment may contain "sandbox", since real
+// services have sandboxes too.
 const forgotten = Object.keys(settings).filter(
   (name) => process.env[name] === undefined && /sandbox/i.test(settings[name] ?? ''),
 );
 if (Object.values(vendors).includes(true) && forgotten.length > 0) {
   const names = forgotten.join(', ');
-  throw new Error(`A build with vendors' keys needs these settings, empty where it has no use for them: ${names}.`);
+  throw new Error(`A build with vendors' keys needs values for these settings (empty if unused): ${names}.`);
 }
 
-// Expo's own service for updates has the project's id in its address, and the command that sends them looks here.
+// The address of Expo's own update service contains the project's id. The command that publishes updates reads the id
+// from this configuration.
 const updatesProject = /^https:\/\/u\.expo\.dev\/([\w-]+)/.exec(settings.UPDATES_URL ?? '')?.[1];
 
 const ADVERTISING_ID = 'com.google.android.gms.permission.AD_ID';
 
-/** What iOS shows when it asks for a permission, in English and French. */
+/** The texts of iOS permission prompts, in English and French. */
 const REASONS: Record<string, [english: string, french: string]> = {
   NSCameraUsageDescription: [
     'Scan product tags and cards, search with photos and add photos to your reviews.',
@@ -74,13 +77,14 @@ const REASONS: Record<string, [english: string, french: string]> = {
     'Chercher à partir de vos photos et en joindre à vos avis.',
   ],
   NSPhotoLibraryAddUsageDescription: ['Keep pictures of your receipts.', 'Conserver des images de vos reçus.'],
-  // Without it the app ends when a customer films something for the chatbot: its page offers that by itself.
+  // iOS kills the app when a customer records a video on the chatbot's page and this text is missing.
   NSMicrophoneUsageDescription: [
     'Record the sound of videos that you send to customer service.',
     'Enregistrer le son des vidéos que vous envoyez au service à la clientèle.',
   ],
   NSLocationWhenInUseUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
-  // Never asked for, but the location library could, which is enough for Apple to want a reason.
+  // The app never requests this permission. Apple requires a text anyway, because the location library could request
+  // it.
   NSMotionUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
   ...(hasAds(vendors) && {
     NSUserTrackingUsageDescription: [
@@ -92,19 +96,19 @@ const REASONS: Record<string, [english: string, french: string]> = {
 const reasonsIn = (language: 0 | 1) =>
   Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
 
-// What Apple wants to know about data, by purpose. The vendors' libraries bring manifests of their own, with what they
-// collect and the hosts that iOS keeps from them until the customer allows tracking.
+// The collected data, as declared to Apple, by purpose. The vendors' libraries have manifests of their own. These list
+// their data, and the hosts that iOS blocks until the customer allows tracking.
 const COLLECTED_DATA: Record<string, string[]> = {
   AppFunctionality: [
     ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
     ...['PurchaseHistory', 'SearchHistory', 'PhotosorVideos', 'CustomerSupport', 'OtherUserContent', 'OtherDataTypes'],
   ],
   Analytics: ['UserID', 'ProductInteraction', 'PurchaseHistory', 'SearchHistory', 'CrashData', 'PerformanceData'],
-  // The marketing cloud learns whom a message reaches, and what they looked at and bought.
+  // The marketing cloud receives the recipients of messages, and what they have viewed and bought.
   DeveloperAdvertising: ['EmailAddress', 'UserID', 'DeviceID', 'ProductInteraction', 'PurchaseHistory'],
 };
-// Why native code reads what could also tell phones apart. Installing the pods would fill in most of it, but not what
-// Expo's precompiled modules read.
+// Reasons for using APIs that could also identify a phone. Installing the pods adds most of them, but not those for
+// Expo's precompiled modules.
 const API_REASONS = {
   UserDefaults: 'CA92.1',
   FileTimestamp: 'C617.1',
@@ -131,7 +135,7 @@ const config: ExpoConfig = {
   slug: `${brand}-shop`,
   scheme: [brand, `qav${brand}`, applicationId],
   version: settings.CURRENT_APP_VERSION,
-  // An update fits the native code of one version, and brings the settings of one brand and country.
+  // An update matches the native code of one version, and contains the settings of one brand and country.
   runtimeVersion: `${applicationId}-${settings.CURRENT_APP_VERSION}`,
   updates: updatesOf(settings),
   orientation: 'portrait',
@@ -140,7 +144,7 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: applicationId,
     buildNumber: String(buildNumber),
-    // Only requests and card data are encrypted, which needs no export papers.
+    // The app encrypts only requests and card data, which needs no export documents.
     config: { usesNonExemptEncryption: false },
     privacyManifests,
     googleServicesFile: settings.GOOGLE_SERVICE_INFO_PLIST || undefined,
@@ -148,9 +152,9 @@ const config: ExpoConfig = {
     infoPlist: {
       ...reasonsIn(0),
       CFBundleAllowMixedLocalizations: true,
-      // Else Firebase reports every request by itself, with the e-mail addresses that some paths hold.
+      // Otherwise Firebase would report every request automatically, including the e-mail addresses in some paths.
       ...(vendors.firebase && { firebase_performance_instrumentation_enabled: false }),
-      // Other apps for which this one asks before it opens them.
+      // URL schemes of other apps. iOS requires this list for checking whether such an app is installed.
       LSApplicationQueriesSchemes: ['fb'],
     },
     associatedDomains: [...siteHosts, ...shortLinkHosts].map((host) => `applinks:${host}`),
@@ -172,32 +176,33 @@ const config: ExpoConfig = {
     permissions: hasAds(vendors) ? [ADVERTISING_ID] : [],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // Android films with an app of its own.
+      // The app doesn't record sound: on Android, another app records videos.
       'android.permission.RECORD_AUDIO',
-      // The brightness of the whole phone: the app changes that of its own window only.
+      // This permission changes the brightness of the whole phone. The app only changes that of its own window.
       'android.permission.WRITE_SETTINGS',
-      // Libraries ask for it also when nobody needs it.
+      // Libraries request this permission even if a build has no ads.
       ...(hasAds(vendors) ? [] : [ADVERTISING_ID]),
     ],
   },
-  // With French alone, iOS would also show it to everybody who has it as a second language.
+  // If only French were listed, iOS would also show the French texts to customers with French as their second language.
   locales: { en: { ios: reasonsIn(0) }, fr: { ios: reasonsIn(1) } },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
     ...vendorPlugins(vendors, settings, name),
     [
       'expo-build-properties',
-      // Built with Xcode 27 or newer, an app without scenes ends as soon as it starts. Firebase wants frameworks.
+      // Apps built with Xcode 27 or newer crash at launch without scene support. Firebase requires frameworks.
       { ios: { enableSceneSupport: true, ...(vendors.firebase && { useFrameworks: 'dynamic' }) } },
     ],
-    // What the app never asks for needs no explanation in the stores.
+    // The app never requests these permissions, so it needs no texts for them.
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],
-    // What stands first changes a file last: this one corrects what the next one writes.
+    // Expo applies file changes in reverse order, so list this plugin before the payment plugin, whose output it
+    // corrects.
     './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
-    // After the payment component in this list, which adds its line to the method that this one writes.
+    // List this plugin after the payment plugin, which adds a line to the method that this one writes.
     './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',
@@ -218,13 +223,13 @@ const config: ExpoConfig = {
       {
         image: `./src/assets/app/splash-${brand}.png`,
         imageWidth: 300,
-        // Android shows no more of it than fits into a circle.
+        // Android crops this picture to a circle, so it must be smaller.
         android: { image: `./src/assets/app/splash-${brand}.png`, imageWidth: 230 },
         backgroundColor: '#FFFFFF',
       },
     ],
   ],
-  // Names the folder only so that Expo doesn't announce at every start that it guessed it: its router isn't used.
+  // The app doesn't use Expo's router. Without `root`, Expo would log at every start that it has guessed the folder.
   extra: { settings, vendors, router: { root: 'src/app' }, eas: { projectId: updatesProject } },
 };
 

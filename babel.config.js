@@ -1,4 +1,4 @@
-/** Jest runs plain scripts, in which nothing can be imported later: what is, is required then. */
+/** Replaces `import()` by `require` in tests: Jest runs plain scripts, which can't import modules later. */
 const laterByRequire = ({ template }) => ({
   visitor: {
     Import: ({ parentPath }) =>

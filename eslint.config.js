@@ -9,7 +9,7 @@ const sortedImports = require('eslint-plugin-simple-import-sort');
 
 const textInsideText = require('./scripts/lint/textInsideText');
 
-// From the ground up. A folder may import those before it, never those after it.
+// The layers of the app, from bottom to top. A folder may import from those before it, never from those after it.
 const LAYERS = [
   'platform',
   'runtime',
@@ -30,41 +30,41 @@ const LAYERS = [
   'app',
 ];
 
-// Neighbours inside a layer that stay apart, or know one direction.
+// Folders within a layer that must not import each other, or only in one direction.
 const SCREENS = readdirSync(path.join(__dirname, 'src/core/screens'));
 const NEIGHBOURS = [
   {
     folder: 'store/cart',
     regex: '^(\\.\\./|@/store/)checkout(/|$)',
-    message: 'The checkout builds on the bag: what both need stands in "store/orderStage", or is handed in.',
+    message: 'The bag must not depend on the checkout. Move shared code to "store/orderStage", or pass it in.',
   },
   {
     folder: 'core/screens',
     regex: `^(@/core/screens/|(\\.\\./)+)(${SCREENS.join('|')})(/|$)`,
-    message: 'What two features share belongs to "core/shared" or the store.',
+    message: 'Move code that two features share to "core/shared" or the store.',
   },
 ];
 
-// The store's earlier generation. Whoever needs it says why beside the import.
+// The store's earlier generation. Each import from there needs a comment with the reason.
 const OLDER_STORE = {
   regex: '^@/store/older(/|$)',
-  message: 'Today\'s slots hold what is needed, or get a new field: see "The older slots" in docs/architecture.md.',
+  message: 'Use or extend the current slots instead: see "The older slots" in docs/architecture.md.',
 };
 
-// What the phones' JavaScript engine lacks, though types, tests and browsers know it: a call ends the app.
+// Functions that types, tests and browsers know, but the phones' JavaScript engine lacks. A call crashes the app.
 const MISSING_ON_PHONES = [
   { property: 'toSorted', message: 'Phones have no toSorted: sort a copy.' },
   ...['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter'].map((property) => ({
     object: 'Intl',
     property,
-    message: 'Phones know dates, numbers and collators only.',
+    message: 'On phones, Intl supports dates, numbers and collators only.',
   })),
 ];
 
 const SYSTEM_MODAL = {
   name: 'react-native',
   importNames: ['Modal'],
-  message: 'Two of them at once freeze an iPhone: "@/platform/Modal" lets each wait for its turn.',
+  message: 'Two modals at once freeze an iPhone. Use "@/platform/Modal", which opens them one after the other.',
 };
 
 const oneWayImports = LAYERS.flatMap((layer, index) => {
@@ -74,7 +74,7 @@ const oneWayImports = LAYERS.flatMap((layer, index) => {
   if (upperLayers) {
     patterns.push({
       regex: `^@/(${upperLayers})(/|$)`,
-      message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
+      message: `"${layer}" is a lower layer and can't import this: pass in what it needs at start-up.`,
     });
   }
   if (index > LAYERS.indexOf('store')) patterns.push(OLDER_STORE);
@@ -82,7 +82,7 @@ const oneWayImports = LAYERS.flatMap((layer, index) => {
     patterns.push({
       regex:
         '^(expo-(?!image$|linear-gradient$|blur$|font$|status-bar$)|@react-native-async-storage|@react-native-community/netinfo|react-native-webview)',
-      message: 'Device abilities are reached through "@/platform".',
+      message: 'Use device features through "@/platform".',
     });
   }
   const forbid = (folder, ...more) => ({
@@ -108,7 +108,7 @@ module.exports = defineConfig([
       'import/no-unresolved': 'off',
       'simple-import-sort/imports': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
-      // A table of values and the type of its values bear one name here; the compiler knows real doubles.
+      // A table of values and the type of its values may share a name. TypeScript itself reports real duplicates.
       '@typescript-eslint/no-redeclare': 'off',
     },
   },
@@ -126,7 +126,7 @@ module.exports = defineConfig([
     rules: { 'phones/text-inside-text': 'error' },
   },
   {
-    // Libraries that only some builds have.
+    // This file loads libraries that only some builds contain.
     files: ['src/platform/vendors.ts'],
     rules: { '@typescript-eslint/no-require-imports': 'off' },
   },
@@ -144,7 +144,7 @@ module.exports = defineConfig([
     files: ['**/*.test.{ts,tsx}', 'scripts/**/*.ts', 'e2e/**/*.ts', 'sandbox/**/*.ts'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'off',
-      // Tests load modules afresh for another build.
+      // Tests load modules again for another build.
       '@typescript-eslint/no-require-imports': 'off',
     },
   },

@@ -1,5 +1,5 @@
 import { pageShowsApp } from './src/platform/page';
 
-// In a browser the page can have another job than showing the app.
+// In a browser, this page may also be the sign-in popup, which doesn't show the app.
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 if (pageShowsApp()) require('./src/app/entry');

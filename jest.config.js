@@ -1,4 +1,4 @@
-// The tests start local shops of their own: a port that was chosen for the running app is none of theirs.
+// The tests start their own local shops, which must not use the port of the running app.
 delete process.env.SANDBOX_PORT;
 
 const ios = {
@@ -12,7 +12,7 @@ const ios = {
   ],
 };
 
-// What differs between the two phones shows when the whole app runs.
+// Differences between iOS and Android only show when the whole app runs.
 const android = {
   ...ios,
   displayName: 'android',
@@ -20,12 +20,12 @@ const android = {
   testMatch: ['<rootDir>/src/app/phoneWalk.test.tsx'],
 };
 
-// The sandbox runs in plain Node.js: without the phone's replacements for fetch, URL and the like.
+// The sandbox runs in plain Node.js, without React Native's replacements for fetch, URL and others.
 const sandbox = {
   displayName: 'sandbox',
   testEnvironment: 'node',
   testMatch: ['<rootDir>/sandbox/**/*.test.ts'],
 };
 
-// A machine that runs them for the first time has yet to compile the app, and a busy one takes its time.
+// The first run still has to compile the app, and a busy machine is slow.
 module.exports = { projects: [ios, android, sandbox], testTimeout: 60_000 };

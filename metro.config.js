@@ -4,14 +4,15 @@ const { buildSettings } = require('./config/build.settings');
 
 const config = getDefaultConfig(__dirname);
 
-// Bundles for the browser hold the build's settings: another brand or port must not get them from the cache.
+// Bundles for the browser contain the build's settings. Without a cache for each build, another brand or port would get
+// the wrong ones.
 config.cacheVersion = JSON.stringify(buildSettings());
 
-// Tools and tests live beside the app but never go into it.
+// Tools and tests are in the same folder as the app, but must never be part of its bundle.
 config.resolver.blockList = [/\/(sandbox|e2e|scripts|dist|build)\/.*/, /.*\.test\.tsx?$/].map(
   (pattern) => new RegExp(`^${__dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}${pattern.source}`),
 );
-// Screens are loaded when first needed: the home screen must not wait for the checkout's code.
+// Load screens when they are first needed, so that the home screen doesn't wait for the checkout's code.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });

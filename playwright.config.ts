@@ -7,12 +7,13 @@ export default defineConfig({
   testMatch: '**/*.journey.ts',
   outputDir: 'test-results',
   globalSetup: './e2e/startShop.ts',
-  // Journeys share one machine with the shop: more at once only makes each slower.
+  // All journeys share one machine with the shop, so more workers would only slow each journey down.
   workers: 4,
   fullyParallel: true,
-  // The end of `npm test` names what passed only at the second try: it waits for the wrong thing, or the app does.
+  // `npm test` lists the journeys that passed only after a retry. Such a journey waits for the wrong thing, or the app
+  // does.
   retries: process.env.CI ? 1 : 0,
-  // At a customer's pace, the longest one takes most of a minute on a busy machine.
+  // Journeys run at a customer's speed. The longest one takes almost a minute on a busy machine.
   timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
@@ -23,7 +24,7 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
-      // Without a language of UTF-8 it finds no file in a folder with an accent.
+      // Without a UTF-8 locale, Chromium doesn't find files in a folder with an accent in its name.
       env: { ...process.env, LC_ALL: 'C.UTF-8' },
       args: ['--disable-gpu', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
     },

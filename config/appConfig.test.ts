@@ -3,7 +3,7 @@ import type { ExpoConfig } from 'expo/config';
 const before = process.env;
 afterEach(() => (process.env = before));
 
-/** The app's configuration, as a build with these variables reads it. */
+/** Returns the app's configuration for a build with these environment variables. */
 function configOf(variables: Record<string, string>): ExpoConfig {
   process.env = { NODE_ENV: 'test', ...variables };
   let config: ExpoConfig | undefined;
@@ -17,7 +17,7 @@ const VENDOR = { FACEBOOK_APP_ID: '1', FACEBOOK_CLIENT_TOKEN: 'a' };
 
 const settingsOf = ({ extra }: ExpoConfig) => (extra as { settings: Record<string, string> }).settings;
 
-test('a test build in the United States has an id, links and a way back from the sign-in of its own', () => {
+test('a test build in the United States has its own id, links and sign-in redirect', () => {
   const config = configOf({
     BRAND: 'tovrin',
     COUNTRY: 'us',
@@ -32,15 +32,15 @@ test('a test build in the United States has an id, links and a way back from the
 
 test.each([
   ['an id of another country', { COUNTRY: 'us', APP_ID: 'com.ostrell.kestrine.ca' }, 'COUNTRY "us"'],
-  ['a word that the payment component takes for "test"', { ADYEN_ENVIRONMENT: 'live_us' }, '"live_us"'],
+  ['an unknown payment environment', { ADYEN_ENVIRONMENT: 'live_us' }, '"live_us"'],
   ['a live key for test payments', { ADYEN_CLIENT_KEY: 'live_ABC' }, 'ADYEN_ENVIRONMENT is "test"'],
-  ["the local shop beside a vendor's key", VENDOR, 'OCAPI_BASE_URL'],
-  ["a vendor's key and none to pay with", VENDOR, 'ADYEN_CLIENT_KEY'],
-])('a build with %s is refused', (_, variables, message) => {
+  ["a vendor's key and the local shop", VENDOR, 'OCAPI_BASE_URL'],
+  ["a vendor's key but no payment key", VENDOR, 'ADYEN_CLIENT_KEY'],
+])('rejects a build with %s', (_, variables, message) => {
   expect(() => configOf(variables)).toThrow(message);
 });
 
-test("a build with a vendor's key takes settings that are left empty, and a service's own sandbox", () => {
+test("accepts empty settings and a service's own sandbox in a build with a vendor's key", () => {
   const ofLocalShop = Object.entries(settingsOf(configOf({}))).filter(([, value]) => /sandbox/i.test(value));
   const empty = Object.fromEntries(ofLocalShop.map(([name]) => [name, '']));
   expect(configOf({ ...VENDOR, ...empty, USERNAME_SUFFIX: '.sandbox' }).name).toBe('Kestrine');

@@ -1,6 +1,6 @@
-// Build settings of the four builds. Every value can be given from outside by an environment
-// variable of the same name; what isn't given points at the local sandbox. "{sandbox}" becomes
-// the sandbox's address when the app starts, so that a phone on the same network reaches it too.
+// Build settings of the four builds. An environment variable of the same name overrides a setting. The defaults point
+// at the local sandbox. "{sandbox}" is replaced by the sandbox's address when the app starts, so that a phone on the
+// same network reaches the sandbox too.
 
 const BRANDS = ['kestrine', 'tovrin'];
 const COUNTRIES = ['ca', 'us'];
@@ -19,20 +19,20 @@ function defaults(brand, country, applicationId) {
     // Test builds add a suffix, such as ".beta".
     APP_ID: applicationId,
     CURRENT_APP_VERSION: '1.0.0',
-    // Each upload to a store needs a higher one, also for the same version.
+    // Each upload to a store needs a higher number, even for the same version.
     BUILD_NUMBER: '1',
     SITE_ID: country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA',
-    // Who asks for the balance of gift cards: eight digits.
+    // The operator id in requests for the balance of a gift card: eight digits.
     GIFT_CARD_OPERATOR_ID: '00000001',
     SANDBOX_PORT: '8090',
 
-    // What every address of the brand's web site contains.
+    // Part of every address of the brand's web site.
     BRAND_SITE: `{sandbox}/web/${brand}/`,
     MOBILE_STORE_KESTRINE: '{sandbox}/web/kestrine/{locale}',
     MOBILE_STORE_TOVRIN: '{sandbox}/web/tovrin/{locale}',
     BRAND_PUBLIC_API: `{sandbox}/web/${brand}/api/{locale}`,
     CMS_URL: '{sandbox}/cms',
-    // Short links of campaigns: one host a brand and country.
+    // Short links of campaigns. Each brand has one host per country.
     SHORT_LINK_KESTRINE_CA: '{sandbox}/web/kestrine/go',
     SHORT_LINK_KESTRINE_US: '{sandbox}/web/kestrine/go',
     SHORT_LINK_TOVRIN_CA: '{sandbox}/web/tovrin/go',
@@ -41,9 +41,9 @@ function defaults(brand, country, applicationId) {
     IMAGE_STORE_URL: '{sandbox}/pictures',
     MAPS_URL: '{sandbox}/web',
     WISHLIST_PUBLIC_URL: `{sandbox}/web/${brand}/${country}/Wishlist-ShowOthers?locale={locale}&id={ID}`,
-    // Pages that show the way to a store.
+    // Pages with directions to a store.
     MAPS_SITE_URL: '{sandbox}/web',
-    // The ground of the map in the browser. Phones have their own; Android's wants a key.
+    // Tiles of the map in the browser. Phones have native maps, and Android's needs a key.
     MAP_TILES_URL: '{sandbox}/map-tiles',
     GOOGLE_MAPS_ANDROID_KEY: 'sandbox',
 
@@ -68,7 +68,7 @@ function defaults(brand, country, applicationId) {
     USERNAME_SUFFIX: '.sandbox',
     SSO_REDIRECT_LINK: applicationId,
 
-    // Words that begin the password of a registered commerce sign-in, agreed with the login service.
+    // Prefixes of the password for a registered commerce sign-in, agreed with the login service.
     APP_INFO_KESTRINE_GOOGLE: 'kestrinegoogle',
     APP_INFO_KESTRINE_FACEBOOK: 'kestrinefacebook',
     APP_INFO_KESTRINE_EMAIL: 'kestrineemail',
@@ -77,7 +77,7 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
-    // Stands in that password between the tokens of the identity provider and the customer's id there.
+    // Separates the tokens of the identity provider from the customer's id there, in the same password.
     APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',
@@ -94,7 +94,7 @@ function defaults(brand, country, applicationId) {
     CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
     CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
     CHATBOT_URL: '{sandbox}/customer-service/chatbot?channel=app',
-    // How the chatbot's links begin that lead to a product or a page elsewhere.
+    // The start of the chatbot's links to products and other pages.
     CHATBOT_SHORT_LINKS: '{sandbox}/customer-service/v110/tiny/',
     SERVICE_CLOUD_CHAT_ORG_ID: 'sandbox',
     SERVICE_CLOUD_CHAT_BUTTON_ID: 'sandbox',
@@ -113,7 +113,7 @@ function defaults(brand, country, applicationId) {
     GOOGLE_FORMS_OS: 'entry.2',
     GOOGLE_FORMS_OS_VERSION: 'entry.3',
     GOOGLE_FORMS_DEVICE_MODEL: 'entry.4',
-    // Where the consent to text messages leads: pages of the company that sends them.
+    // Terms for text messages, on pages of the company that sends them.
     SMS_TERMS_CA: `{sandbox}/web/${brand}/ca/${pagePrefix}-terms-condition.html`,
     SMS_TERMS_CA_FR: `{sandbox}/web/${brand}/fr-ca/${pagePrefix}-terms-condition.html`,
     SMS_TERMS_US: `{sandbox}/web/${brand}/us/${pagePrefix}-terms-condition.html`,
@@ -139,11 +139,11 @@ function defaults(brand, country, applicationId) {
     SYTE_SIGNATURE: 'sandbox',
     SYTE_FEED: brand,
 
-    // The component takes no shorter one.
+    // The payment component rejects shorter keys.
     ADYEN_CLIENT_KEY: 'test_sandboxShop',
     ADYEN_ENVIRONMENT: 'test',
     SIGNIFYD_SERVER_FP_URL: '{sandbox}/web',
-    // Where PayPal asks the customer, when the payment component isn't used.
+    // PayPal's approval page, for payments without the payment component.
     PAYPAL_APPROVAL_URL: '{sandbox}/payment-pages/paypal',
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
     APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),
@@ -153,7 +153,7 @@ function defaults(brand, country, applicationId) {
     APPS_FLYER_IOS_DEV_KEY: '',
     APPS_FLYER_ANDROID_DEV_KEY: '',
     APPS_FLYER_IOS_APP_ID: '',
-    // Both service files of the Firebase project, as paths.
+    // Paths of the two service files of the Firebase project.
     GOOGLE_SERVICE_INFO_PLIST: '',
     GOOGLE_SERVICES_JSON: '',
     FACEBOOK_APP_ID: '',
@@ -170,20 +170,20 @@ function defaults(brand, country, applicationId) {
     CODEPUSH_KEY_PRODUCTION_ANDROID: 'production-android',
 
     REMOTE_CONFIG_URL: '{sandbox}/remote-config',
-    // Milliseconds for which fetched settings count as fresh, also at the next start.
+    // How long fetched settings count as fresh, in milliseconds. Also applies to the next launch.
     REMOTE_FETCH_CACHE: '43200000',
     RECORDS_URL: '{sandbox}/records',
     UPDATES_URL: '{sandbox}/updates',
-    // A path: phones take only updates that its key has signed.
+    // The path of a certificate. Phones accept only updates that were signed with its key.
     UPDATES_CERTIFICATE: '',
-    // What is said of an update when it is made: its name, and whether it restarts the app at once.
+    // Set these when you create an update: its name, and whether it restarts the app immediately.
     UPDATE_LABEL: '',
     UPDATE_IS_MANDATORY: 'false',
     SITE_SPECT_ENGINE_API: '{sandbox}/ab',
   };
 }
 
-/** All settings of one build, the environment's values first. */
+/** Returns all settings of a build. Environment variables override the defaults. */
 function buildSettings(environment = process.env) {
   const brand = pick('BRAND', environment.BRAND, BRANDS);
   const country = pick('COUNTRY', environment.COUNTRY, COUNTRIES);
@@ -192,7 +192,7 @@ function buildSettings(environment = process.env) {
     const given = environment[name];
     if (given !== undefined) settings[name] = given;
   }
-  // Not from the environment: Xcode sets a PROJECT of its own.
+  // Don't take these from the environment: Xcode sets a PROJECT of its own.
   return { ...settings, PROJECT: brand, APP_NAME: brand, COUNTRY: country };
 }
 

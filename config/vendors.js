@@ -1,14 +1,14 @@
-// Which vendors' own libraries a phone build uses: those whose keys it was given. Without them the build talks
-// to the local services, and their native code is no part of it.
+// Selects the vendors' libraries for a phone build: those whose keys are set. Without a vendor's keys, the build
+// reports to the local services and doesn't contain the vendor's native code.
 
-/** True with all of the settings, false with none. */
+/** Returns true if all of the settings are present, and false if none is. Throws if only some are. */
 function all(settings, ...names) {
   const missing = names.filter((name) => !settings[name]);
   if (missing.length === 0 || missing.length === names.length) return missing.length === 0;
   throw new Error(`${names.join(' and ')} belong together: ${missing.join(' and ')} is missing.`);
 }
 
-/** The vendors of a build with these settings (see build.settings.js). */
+/** Returns the vendors of a build with these settings (see build.settings.js). */
 function vendorsOf(settings) {
   return {
     firebase: all(settings, 'GOOGLE_SERVICE_INFO_PLIST', 'GOOGLE_SERVICES_JSON'),
@@ -17,7 +17,7 @@ function vendorsOf(settings) {
   };
 }
 
-/** Their packages with native code. */
+/** The vendors' packages with native code. */
 const PACKAGES = {
   firebase: ['app', 'analytics', 'crashlytics', 'perf', 'remote-config'].map(
     (name) => `@react-native-firebase/${name}`,
@@ -26,25 +26,25 @@ const PACKAGES = {
   facebook: ['react-native-fbsdk-next'],
 };
 
-/** Whether customers are asked if advertising services may learn what they do. */
+/** Returns whether the build contains advertising services, which need the customer's permission for tracking. */
 const hasAds = ({ appsFlyer, facebook }) => appsFlyer || facebook;
 
-/** Expo modules that the iOS project can't have. */
+/** Returns the Expo modules that must be left out of the iOS project. */
 const unwantedModules = (vendors) => [
-  // `src/platform/vendors.ts` starts the library. The module in its package calls what Facebook's SDK has dropped
-  // since 18.0.2, so it doesn't compile.
+  // `src/platform/vendors.ts` starts this library. The Expo module in its package doesn't compile, because it calls
+  // functions that Facebook's SDK no longer has since 18.0.2.
   'react-native-fbsdk-next',
-  // Apple wants a reason from each app that could ask, and then an answer on what is tracked.
+  // Apple requires a reason from each app that could show the tracking prompt, and then details about the tracked data.
   ...(hasAds(vendors) ? [] : ['expo-tracking-transparency']),
 ];
 
-/** The plugins that set up the native projects for them. */
+/** Returns the plugins that set up the native projects for these vendors. */
 function vendorPlugins(vendors, settings, displayName) {
   const { firebase, appsFlyer, facebook } = vendors;
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
-  // Without the plugin of its performance library, which would have Android report every request by itself.
+  // Leave out the plugin of Firebase's performance library: it would make Android report every request automatically.
   const ofFirebase = ['@react-native-firebase/app', '@react-native-firebase/crashlytics'];
-  // The phones give out no advertising id for customers who don't allow it.
+  // Phones don't provide the advertising id if the customer doesn't allow it.
   const ofFacebook = {
     appID,
     clientToken,

@@ -3,8 +3,8 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 const { getMainActivityOrThrow, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Keeps Android's window as it is when the app starts: in a split screen, on a tablet or an unfolded phone it would
- * change its size, and the app measures only once. Large screens heed that for builds up to API level 36.
+ * Keeps the size of Android's window fixed. In a split screen, on a tablet or on an unfolded phone it would change, but
+ * the app measures the window only once. Large screens respect this setting for builds up to API level 36.
  */
 module.exports = (config) =>
   withAndroidManifest(config, (file) => {

@@ -2,7 +2,7 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// A payment page's link is kept: the app stores which one it has dealt with, and must not miss one.
+// Keep the link of a payment page: the app stores which of these links it has handled, and must not miss any.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
@@ -21,12 +21,12 @@ const METHODS = `
 `;
 
 /**
- * Has Android's activity hold the link that the app has to open now. React Native reads it from there when it starts.
+ * Makes Android's activity hold the link that the app must open now. React Native reads the link from there at launch.
  *
- * After Android has ended the app in the background, it creates the activity with the intent of its first start, and
- * only then passes on the new one. React Native isn't running yet and drops that. The old intent is no reason to open
- * its link or push message again. Neither is the current one after the customer has left: an update may restart the
- * app when they return.
+ * After Android has killed the app in the background, it creates the activity with the intent of the first launch, and
+ * only then passes on the new intent. React Native isn't running yet and drops the new one. The old intent's link or
+ * push message must not be opened again. The same applies to the current intent after the customer has left the app,
+ * since an update may restart the app when they return.
  */
 module.exports = (config) =>
   withMainActivity(config, (file) => {

@@ -1,6 +1,9 @@
 const { withAndroidManifest } = require('expo/config-plugins');
 
-/** Else Google Play would take the permission for a condition, and hide the app from devices without a camera. */
+/**
+ * Declares the camera as optional. Otherwise Google Play would treat the camera permission as a requirement, and hide
+ * the app from devices without a camera.
+ */
 module.exports = (config) =>
   withAndroidManifest(config, (file) => {
     const features = ['android.hardware.camera', 'android.hardware.camera.autofocus'];

@@ -3,8 +3,8 @@ const { withAppDelegate } = require('expo/config-plugins');
 const ASKED = 'RedirectComponent.applicationDidOpen(from: url)';
 
 /**
- * Has an iPhone hand the payment component only the addresses to which payment pages return. It waits for one even
- * after the customer has left the page, and would take any other link for the page's answer.
+ * On iPhones, passes links to the payment component only if a payment page returns with them. The component waits for a
+ * link even after the customer has left the page, and would take any other link for the page's result.
  */
 module.exports = (config) =>
   withAppDelegate(config, (file) => {

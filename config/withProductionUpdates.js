@@ -3,8 +3,8 @@ const { AndroidConfig, withAndroidManifest, withExpoPlist } = require('expo/conf
 const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Has each phone ask for the production updates of its own platform: Expo's setting holds one header for both.
- * Only a header that the build has can be replaced later, by that of another deployment.
+ * Makes phones request the production updates of their own platform: Expo's setting holds one header for both
+ * platforms. The app can replace this header later, to select another deployment, but only if the build contains it.
  */
 module.exports = (config, { ios, android }) =>
   withAndroidManifest(

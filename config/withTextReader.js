@@ -3,8 +3,9 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 const { getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Has Google Play install what reads texts on pictures together with the app. Else the first customer who holds a card
- * in front of the camera waits for it. The camera's library asks in the same way for what reads barcodes.
+ * Makes Google Play install text recognition together with the app. Otherwise the first customer who scans a card has
+ * to wait for the installation. The camera library requests barcode recognition in the same entry, so the entry
+ * contains both.
  */
 module.exports = (config) =>
   withAndroidManifest(config, (file) => {

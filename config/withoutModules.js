@@ -1,6 +1,9 @@
 const { withPodfile } = require('expo/config-plugins');
 
-/** Keeps Expo modules out of the iOS project: they are linked in another way than the rest (react-native.config.js). */
+/**
+ * Leaves Expo modules out of the iOS project. Other libraries are linked differently: react-native.config.js excludes
+ * those.
+ */
 module.exports = (config, names) =>
   withPodfile(config, (podfile) => {
     podfile.modResults.contents = podfile.modResults.contents.replace(

@@ -1,9 +1,9 @@
-// One of the library's formats alone: the whole library would weigh on every start of the app.
+// Types for a single barcode format. Importing the whole library would slow down every launch.
 declare module 'jsbarcode/bin/barcodes/CODE128/CODE128_AUTO' {
   export default class Code128 {
     constructor(data: string, options: object);
     valid(): boolean;
-    /** One character a module: "1" is black. */
+    /** One character per module, the narrowest bar or gap. "1" is black. */
     encode(): { data: string; text: string };
   }
 }

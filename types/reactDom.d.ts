@@ -1,4 +1,4 @@
-// The little that the browser's own files take from it.
+// Types for the only function that the browser's files use.
 declare module 'react-dom' {
   export function flushSync<Result>(change: () => Result): Result;
 }

@@ -23,7 +23,7 @@ import { AppNavigator } from './AppNavigator';
 
 let mockAppState: ((state: string) => void) | undefined;
 
-// The screens are tested by themselves: here each one is its name and a way back.
+// The screens have their own tests. Here each screen is only its name and a back button.
 jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
 interface MockScreenProps {
   navigation: ComponentProps<typeof BackButton>['navigation'];
@@ -64,7 +64,7 @@ const goBack = () => inAct(() => NavigationService.goBack());
 const current = () => NavigationService.getCurrentRoute();
 const currentName = () => current()?.name;
 
-/** Names from the root to the focused screen, with the screens below it in each stack. */
+/** Returns the route names from the root to the focused screen, with the screens below it in each stack. */
 function path(): string[] {
   const names: string[] = [];
   let state = NavigationService.navigationRef.current?.getRootState() as
@@ -83,7 +83,7 @@ function path(): string[] {
 
 const frame = { x: 0, y: 0, width: 390, height: 844 };
 
-// Transitions would go on after the tests.
+// Otherwise transitions would still run after the tests.
 jest.useFakeTimers();
 
 beforeEach(async () => {
@@ -98,7 +98,7 @@ beforeEach(async () => {
   );
 });
 
-it('drops what comes before the container is ready', async () => {
+it('ignores navigation before the container is ready', async () => {
   await NavigationService.NavigationReady.current?.promise;
   NavigationService.isReadyRef.current = false;
   await navigate('ProfileStack');
@@ -107,8 +107,8 @@ it('drops what comes before the container is ready', async () => {
   expect(currentName()).toBe('HomeScreen');
 });
 
-describe('by name, across navigators', () => {
-  it('leads from the sign-in back to the tabs that were open', async () => {
+describe('navigation by name across navigators', () => {
+  it('returns from the sign-in to the open tab', async () => {
     await navigate('ProfileStack');
     await push('ProductPage', { id: '1' });
     await navigate('LoginStack', { screen: 'AuthScreen' });
@@ -128,15 +128,15 @@ describe('by name, across navigators', () => {
     // Tabs that were never opened
     ['HomeStack', 'WishlistScreen', undefined],
     ['HomeStack', 'ShopCategoriesScreen', undefined],
-    // Also a screen of the profile tab, but closer here
+    // The profile tab has this screen too, but this one is closer
     ['HomeStack', 'OrderHistoryScreen', { navigationBarIcons: { right: ['NavigationBarCloseButton'] } }],
-  ] as const)('finds from %s the nearest %s', async (from, to, params) => {
+  ] as const)('from %s, opens the nearest %s', async (from, to, params) => {
     await navigate(from);
     await inAct(() => NavigationService.navigationRef.current?.navigate(to));
     expect(current()).toMatchObject({ name: to, ...(params && { params }) });
   });
 
-  it('opens a screen of a new tab over the first one of that tab', async () => {
+  it('opens a screen of an unopened tab on top of the first screen of the tab', async () => {
     await navigate('WishlistScreen');
     expect(path().at(-1)).toBe('ProfileScreen > WishlistScreen');
   });
@@ -155,13 +155,13 @@ describe('by name, across navigators', () => {
   });
 });
 
-it('gives a product the whole window', async () => {
+it('hides the tab bar on a product page', async () => {
   expect(screen.queryAllByRole('tab')).not.toHaveLength(0);
   await push('ProductPage', { id: '1' });
   expect(screen.queryAllByRole('tab')).toHaveLength(0);
 });
 
-it('keeps an error while drawing to its screen, with another try and the way back', async () => {
+it('shows a rendering error on its screen only, with buttons to retry and to go back', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
   mockBrokenProduct = '2';
@@ -179,7 +179,7 @@ it('keeps an error while drawing to its screen, with another try and the way bac
   expect(current()?.params).toMatchObject({ id: '2' });
 });
 
-it('goes on without a window that breaks, until the next screen', async () => {
+it('hides a broken window until the next screen opens', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
   screen.getByText('A window');
@@ -192,7 +192,7 @@ it('goes on without a window that breaks, until the next screen', async () => {
   screen.getByText('A window');
 });
 
-it('lays modal screens over each other and closes them one by one', async () => {
+it('opens modal screens on top of each other and closes them one by one', async () => {
   await navigate('ModalsStack', { screen: 'ChatbotScreen' });
   await navigate('ModalsStack', { screen: 'PhoneCallScreen' });
   expect(path().at(-1)).toBe('ChatbotScreen > PhoneCallScreen');
@@ -202,17 +202,20 @@ it('lays modal screens over each other and closes them one by one', async () => 
   expect(currentName()).toBe('HomeScreen');
 });
 
-it.each(['MaintenanceModal', 'ForceUpdateModal'] as const)('lets nothing over or past the %s', async (closed) => {
-  await inAct(() => {
-    NavigationService.navigate('ModalsStack', { screen: closed });
-    NavigationService.navigate('WishlistScreen');
-  });
-  await navigate('ModalsStack', { screen: 'ReceiptScreen' });
-  await push('ProductPage', { id: '1' });
-  expect(path()).toEqual(['StackNavigation', 'MainTabNavigator > ModalsStack', closed]);
-});
+it.each(['MaintenanceModal', 'ForceUpdateModal'] as const)(
+  'opens no other screen while the %s is open',
+  async (closed) => {
+    await inAct(() => {
+      NavigationService.navigate('ModalsStack', { screen: closed });
+      NavigationService.navigate('WishlistScreen');
+    });
+    await navigate('ModalsStack', { screen: 'ReceiptScreen' });
+    await push('ProductPage', { id: '1' });
+    expect(path()).toEqual(['StackNavigation', 'MainTabNavigator > ModalsStack', closed]);
+  },
+);
 
-it('leaves the sign-in before a link is followed', async () => {
+it('closes the sign-in before opening a link', async () => {
   await navigate('ShopStack');
   await NavigationService.leaveSignIn();
   await navigate('LoginStack', { screen: 'AuthScreen' });
@@ -220,21 +223,21 @@ it('leaves the sign-in before a link is followed', async () => {
   expect(currentName()).toBe('ShopCategoriesScreen');
 });
 
-it('goes back through the tabs in the order they were opened', async () => {
+it('goes back to the tab that was open before', async () => {
   await navigate('ProfileStack');
   await navigate('ShopStack');
   await goBack();
   expect(currentName()).toBe('ProfileScreen');
 });
 
-it('opens a tab also when the finger rests on it', async () => {
+it('opens a tab on a long press too', async () => {
   await userEvent
     .setup({ advanceTimers: jest.advanceTimersByTime })
     .longPress(screen.getByRole('tab', { name: 'Profile' }));
   expect(currentName()).toBe('ProfileScreen');
 });
 
-it('takes no press until a new screen has come, however late a busy phone moves it', async () => {
+it('ignores taps until a new screen has appeared, even on a slow phone', async () => {
   const pass = (milliseconds: number) => act(async () => jest.advanceTimersByTime(milliseconds));
   await pass(1000);
   const frames = jest.spyOn(globalThis, 'requestAnimationFrame');
@@ -249,7 +252,7 @@ it('takes no press until a new screen has come, however late a busy phone moves 
   frames.mockRestore();
 });
 
-it('leads a guest who wants the bag to the sign-in, and a customer to the bag', async () => {
+it('the bag button opens the sign-in for a guest, and the bag for a customer', async () => {
   await navigate('ProfileStack');
   await fireEvent.press(screen.getByLabelText('Header bag button'));
   expect(current()).toMatchObject({ name: 'AuthScreen', params: { key: 'landingSignIn' } });
@@ -260,7 +263,7 @@ it('leads a guest who wants the bag to the sign-in, and a customer to the bag', 
   expect(currentName()).toBe('CartScreen');
 });
 
-it('shows the rewards tab with the flags and the draft tab to editors', async () => {
+it('shows the rewards tab if its flag is on, and the draft tab to editors', async () => {
   const tabs = () => screen.getAllByRole('tab').map((tab) => tab.props['aria-label'] ?? tab.props.accessibilityLabel);
   const before = tabs();
   expect(before).toHaveLength(3);
@@ -277,7 +280,7 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
   expect(current()?.params).toEqual({ tab: 'loyalty', cameFrom: 'loyalty' });
 });
 
-it('refreshes the bag of the customer of the moment when the app comes back', async () => {
+it('reloads the bag of the current customer when the app returns to the foreground', async () => {
   const comeBack = () => mockAppState?.('active');
   store.dispatch(setCustomerId(undefined));
   comeBack();
@@ -285,14 +288,14 @@ it('refreshes the bag of the customer of the moment when the app comes back', as
   store.dispatch(setCustomerId('customer-1'));
   mockAppState?.('background');
   comeBack();
-  // What is being paid stays as it is.
+  // A bag that is being paid must not change.
   store.dispatch(outcomeUnknown());
   store.dispatch(stageReached('redirected'));
   comeBack();
   expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
 });
 
-it('tells what a screen could not read on that screen only', async () => {
+it('shows a loading error only on the screen that has requested the data', async () => {
   jest.spyOn(console, 'log').mockImplementation();
   store.dispatch(ToastReset());
   const told: string[][] = [];

@@ -37,12 +37,12 @@ function reportReady() {
   reportPlace();
 }
 
-/** The link that launched the app, and later ones of the app's own scheme. */
+/** Opens the link that launched the app, and later links with the app's own scheme. */
 function useOpenedLinks() {
   const dispatch = useAppDispatch();
   useEffect(() => {
     const follow = (url: string | null) => {
-      // The way back from a payment page isn't a link to follow: start-up finishes the order.
+      // Don't open the return link of a payment page: start-up uses it to complete the order.
       if (url && readPaymentReturn(url)) return undefined;
       return url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
     };
@@ -60,9 +60,12 @@ function goBack(): boolean {
   return true;
 }
 
-/** On Android the container itself hears the back key. */
+/**
+ * Handles the back key in browsers and the gesture to go back on iPhones. On Android, the navigation container handles
+ * the key itself.
+ */
 function useBackKey() {
-  // A layout effect, so that it registers before all screens: the listener added last is asked first.
+  // A layout effect registers this listener before those of the screens. The latest listener is called first.
   useLayoutEffect(() => (isBrowser || isiOS() ? onBackKey(goBack) : undefined), []);
 }
 
@@ -74,7 +77,7 @@ function reportPlace() {
   showPlace(id ? `${route.name}/${id}` : route.name, container.canGoBack());
 }
 
-/** Says that something went wrong. The windows are there again for the next screen. */
+/** Shows an error message, and renders the windows again when the next screen opens. */
 function FailedWindows({ onRetry }: { onRetry: () => void }) {
   const dispatch = useAppDispatch();
   useEffect(() => {
@@ -84,11 +87,11 @@ function FailedWindows({ onRetry }: { onRetry: () => void }) {
   return null;
 }
 
-/** Navigation container and the overlays above all screens; later siblings are drawn on top. */
+/** The navigation container, and everything that is shown above the screens. Later siblings are on top. */
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
   useBackKey();
-  // Nobody opens one before there is a screen, so that one is drawn first.
+  // No window can open before there is a screen, so render the screen first.
   const areWindowsDue = useDeferredValue(true, false);
   return (
     <NavigationContainer

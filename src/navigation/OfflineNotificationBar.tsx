@@ -12,7 +12,7 @@ import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';
 import { useAppSelector } from '@/store';
 
-/** A strip over the top of the window while the device has no connection. */
+/** A strip at the top of the window while the device is offline. */
 export function OfflineNotificationBar() {
   const isOffline = useAppSelector((state) => state.network.hasNetworkConnection === false);
   const [isOfflineAtStart] = useState(isOffline);
@@ -20,7 +20,10 @@ export function OfflineNotificationBar() {
   return isOffline ? <OfflineStrip /> : null;
 }
 
-/** On iPhones it lies over the lower part of the status bar, where neither notch nor header hides it. */
+/**
+ * Returns the top position of the strip. On iPhones the strip covers the lower part of the status bar, where neither
+ * the notch nor the header hides it.
+ */
 function placeOfStrip(inset: number): number {
   if (isAndroid() || isBrowser) return inset;
   return Math.max(DEVICE_HEIGHT >= 812 ? 30 : 12, inset - 17);

@@ -70,15 +70,15 @@ import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 
-// A browser loads these windows and the screens together.
+// Exported here because browsers load these windows together with the screens.
 export { AppWindows } from './AppWindows';
 
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;
 
 /**
- * Route name → screen. A route can be part of several stacks; `stacks/` and `tabs/` define where, with
- * which header and initial parameters. The values are functions so that modules load lazily.
+ * Maps route names to screens. A route can be part of several stacks: `stacks/` and `tabs/` define where, with which
+ * header and initial parameters. The values are functions, so that modules load lazily.
  */
 const screens = {
   [KEYS.HOME]: () => HomeScreen,
@@ -147,8 +147,8 @@ const screens = {
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 
-  // Nothing in the app leads to these. Stores, provinces and cards are chosen otherwise today: in
-  // `Checkout/Shipping/BopisStoresModal`, in a drop-down, and by the payment component.
+  // The app never opens the following screens. Stores are chosen in `Checkout/Shipping/BopisStoresModal` today,
+  // provinces in a drop-down, and cards in the payment component.
   [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,
@@ -157,7 +157,7 @@ const screens = {
   [MODALS.SMS_OPT_IN_SUCCESS]: () => SubscribeSmsOptInSuccess,
 } satisfies Record<string, () => Screen>;
 
-/** For `getComponent` of a navigator's screen. Unknown route names don't compile. */
+/** Returns the value for `getComponent` of a navigator's screen. Unknown route names don't compile. */
 export function screenOf(name: keyof typeof screens): () => ComponentType<object> {
   return screens[name] as () => ComponentType<object>;
 }

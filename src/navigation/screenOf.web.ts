@@ -7,8 +7,8 @@ import { loadedLater } from '@/core/shared/loadedLater';
 type Routes = typeof import('./routes');
 type RouteName = Parameters<Routes['screenOf']>[0];
 
-// The home screen comes with the page's script, all others in a second one. It is asked for when the page first has
-// nothing to do: run earlier, it would hold up the home screen.
+// The page's script contains the home screen, and a second script all other screens. The second one is loaded when the
+// page is first idle: earlier, it would delay the home screen.
 let routes: Routes | undefined;
 const listeners = new Set<() => void>();
 async function loadRoutes(): Promise<Routes> {
@@ -19,7 +19,7 @@ async function loadRoutes(): Promise<Routes> {
   return routes;
 }
 const loadAhead = () => void loadRoutes().catch(() => undefined);
-// Safari doesn't tell when a page is idle.
+// Safari doesn't support `requestIdleCallback`.
 if ('requestIdleCallback' in window) requestIdleCallback(loadAhead, { timeout: 1000 });
 else setTimeout(loadAhead, 300);
 
@@ -28,7 +28,7 @@ function onArrival(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 
-/** Nothing until the second script is there. */
+/** Renders nothing until the second script has loaded. */
 export function AppWindows() {
   const Windows = useSyncExternalStore(onArrival, () => routes?.AppWindows);
   return Windows ? createElement(Windows) : null;
@@ -36,7 +36,7 @@ export function AppWindows() {
 
 const screens: Partial<Record<RouteName, ComponentType<object>>> = { [KEYS.HOME]: HomeScreen as ComponentType<object> };
 
-/** Always gives the same component for a route: another one would start its screen afresh. */
+/** Always returns the same component for a route. A different component would reset the screen. */
 export function screenOf(name: RouteName): () => ComponentType<object> {
   return () =>
     (screens[name] ??= routes

@@ -1,12 +1,12 @@
-// What the phones' script engine has besides the language, and React Native's types leave out (0.86).
+// Functions that the phones' JavaScript engine has in addition to the language. React Native's types lack them (0.86).
 declare function btoa(bytes: string): string;
 declare function queueMicrotask(callback: () => void): void;
-/** Hermes has none, the engine of unit tests does. */
+/** Missing in Hermes, but present in the engine of the unit tests. */
 // eslint-disable-next-line no-var -- nothing else stands on `globalThis`
 declare var crypto: { getRandomValues?: (bytes: Uint8Array) => Uint8Array } | undefined;
 
 declare namespace NodeJS {
-  /** Expo declares anything here: only `env` is there. */
+  /** Expo's types allow any property here, but only `env` exists. */
   interface Process {
     [name: string]: unknown;
   }

@@ -1,7 +1,7 @@
 Pod::Spec.new do |s|
   s.name           = 'WebData'
   s.version        = '1.0.0'
-  s.summary        = 'Forgets what web pages inside the app have kept'
+  s.summary        = 'Clears the cookies and the storage of web pages inside the app'
   s.author         = ''
   s.homepage       = 'https://docs.expo.dev/modules/'
   s.platforms      = { :ios => '16.4' }

@@ -10,7 +10,7 @@ public class WebDataModule: Module {
         ofTypes: WKWebsiteDataStore.allWebsiteDataTypes(),
         modifiedSince: .distantPast
       )
-      // Pages that share the cookies of requests may have copied theirs over meanwhile.
+      // Web pages that share cookies with requests may have copied theirs to this store meanwhile.
       let requests = HTTPCookieStorage.shared
       for cookie in requests.cookies ?? [] {
         requests.deleteCookie(cookie)

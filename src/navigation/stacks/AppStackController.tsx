@@ -34,8 +34,8 @@ function useBasketOfTheMoment() {
 }
 
 /**
- * Opens the confirmation of a paid order: right after the payment, or after the start or sign-in that finds out that
- * it was paid. After a sign-in the sign-in sheet first leads back to the tabs, since its effects run earlier.
+ * Opens the confirmation of a paid order: right after the payment, or after a later launch or sign-in that finds out
+ * that the order was paid. After a sign-in, the sign-in sheet first returns to the tabs, since its effects run earlier.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();
@@ -43,14 +43,14 @@ function useConfirmation() {
   useEffect(() => {
     if (!isDue) return;
     void NavigationService.NavigationReady.current?.promise.then(() => {
-      // Failures on the way to the order don't matter any more.
+      // Earlier error messages no longer matter.
       dispatch(ToastReset());
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
     });
   }, [dispatch, isDue]);
 }
 
-/** The app, and the sign-in sheet that slides up over whatever it shows. */
+/** The app, and the sign-in sheet that slides up over it. */
 export function AppStackController() {
   useBasketOfTheMoment();
   useConfirmation();

@@ -14,7 +14,10 @@ import { StoreLocatorStackScreens } from './StoreLocatorStackScreens';
 const { KEYS, MODALS, STACKS, NAVIGATION_BAR } = NAV;
 const App = createAppStack();
 
-/** As high as the window: in a browser a list would otherwise push the page out of it instead of scrolling. */
+/**
+ * Limits a screen to the height of the window. In a browser, a long list would otherwise make the page higher instead
+ * of scrolling.
+ */
 const fitting = { cardStyle: { flex: 1 } };
 
 const closable = { navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } };
@@ -29,7 +32,7 @@ export const AppStackNavigation = () => (
     <App.Screen
       name={STACKS.MODALS_STACK}
       component={ModalStackScreens}
-      // Some modal screens leave a part of the app in sight.
+      // Some modal screens leave a part of the app visible.
       options={{ ...noHeader, presentation: 'transparentModal' }}
     />
     <App.Screen name={STACKS.SEARCH_STACK} component={SearchStackScreens} options={noHeader} />

@@ -13,7 +13,8 @@ import { screenOf } from '../screenOf';
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
-// In a browser cards are as high as the window: with a top margin their lower end couldn't be reached.
+// In a browser, cards are as high as the window. Without this style, the lower end of a card with a top margin would be
+// out of reach.
 const fitting = { flex: 1, minHeight: 0 } as const;
 
 const sheet = {
@@ -39,7 +40,7 @@ export function LoginStackScreens() {
           ...animated,
           ...noHeader,
           cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
-          // Something of the page below stays in sight.
+          // Leave a part of the page below visible.
           cardStyle: { ...sheet, marginTop: Math.max(top, 40) },
         }}
       >

@@ -80,7 +80,8 @@ interface LoyaltyStackProps {
 export function LoyaltyStackScreens({ navigation, route }: LoyaltyStackProps) {
   const focused = useFocusedScreen(route);
   useLayoutEffect(() => {
-    // With each screen: the product list hides the bar while it scrolls, and may be left like that.
+    // Set the style for each screen. The product list hides the bar while it scrolls, and the customer may leave the
+    // list at that moment.
     const isHidden = focused !== undefined && WITHOUT_TAB_BAR.includes(focused);
     navigation.setOptions({ tabBarStyle: isHidden ? hiddenTabBar : tabBarStyles.tabBar });
   }, [focused, navigation]);

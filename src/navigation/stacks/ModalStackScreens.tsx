@@ -23,7 +23,7 @@ const statusBarOnly = {
   header: () => <StatusBar barStyle="dark-content" backgroundColor={COLORS.WHITE} />,
 };
 
-/** The app-wide modal screens. Opened over another one, a screen lies on top of it. */
+/** The app-wide modal screens. A screen opens on top of the previous one. */
 export const ModalStackScreens = () => {
   const chat = {
     ...close,
@@ -46,9 +46,9 @@ export const ModalStackScreens = () => {
           getComponent={screenOf(MODALS.STORE_INFORMATION)}
           options={{
             ...noHeader,
-            // The screen brings a sheet of its own, over the page that opened it.
+            // The screen has its own sheet, which covers the page that opened it.
             animation: 'none',
-            // Else the page below, if it is one of this stack, would slide aside.
+            // Otherwise the page below would slide aside if it is part of this stack.
             cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,
             cardStyle: { backgroundColor: COLORS.TRANSPARENT },
             detachPreviousScreen: false,

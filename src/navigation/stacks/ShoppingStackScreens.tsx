@@ -30,7 +30,9 @@ const FULL_WINDOW_SCREENS: readonly string[] = [
   KEYS.PRODUCT_PDP,
 ];
 
-/** Screens that want the tab bar back set its style themselves. */
+/**
+ * Hides the tab bar on screens that use the whole window. Screens that need the tab bar again set its style themselves.
+ */
 function useFullWindow({ navigation, route }: TabScreenProps) {
   const focused = useFocusedScreen(route);
   useLayoutEffect(() => {
@@ -42,7 +44,7 @@ function useFullWindow({ navigation, route }: TabScreenProps) {
 
 const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
 
-/** Screens shared by the home and the shop tab. Their initial parameters say in which tab they are. */
+/** Screens that the home tab and the shop tab share. Their initial parameters contain the tab. */
 function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
   const replaceAndClose = {
     navigationBarIcons: {

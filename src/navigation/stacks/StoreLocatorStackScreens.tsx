@@ -8,7 +8,7 @@ import { screenOf } from '../screenOf';
 const { KEYS } = NAV;
 const StoreLocator = createAppStack();
 
-/** Under the header of the app's own stack. */
+/** Has no header of its own, since the app's stack already shows one. */
 export const StoreLocatorStackScreens = () => (
   <StoreLocator.Navigator
     initialRouteName={KEYS.STORE_FINDER}

@@ -2,7 +2,7 @@ import { getFocusedRouteNameFromRoute, type RouteProp, useNavigationState } from
 
 import type { RouteParams } from '@/routing/routeParams';
 
-/** The screen in front of a tab. Undefined until the tab has gone anywhere. */
+/** Returns the focused screen of a tab. Undefined until the tab has navigated for the first time. */
 export const useFocusedScreen = (tab: RouteProp<RouteParams>): string | undefined =>
   // Read from the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
   useNavigationState((tabs) => {

@@ -7,14 +7,14 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 export const CustomTabBarBackground = () => (
   <View style={styles.container}>
     <BlurView tint="light" intensity={20} style={styles.blur}>
-      {/* The blur view has a background of its own, which wins over its style. */}
+      {/* The blur view has a background of its own, which overrides the one in its style. */}
       <View style={styles.veil} />
     </BlurView>
   </View>
 );
 
 const USUAL_HEIGHT = DEVICE_WIDTH * 0.179;
-/** Icon and label don't shrink with the window: on the narrowest ones the bar reaches a little beyond its place. */
+/** Icon and label don't shrink with the window, so the bar exceeds its usual height in a narrow one. */
 const HEIGHT = Math.max(USUAL_HEIGHT, 64);
 
 const ROUND = { overflow: 'hidden', borderRadius: DEVICE_WIDTH * 0.09 } as const;
@@ -26,8 +26,8 @@ const styles = StyleSheet.create({
     marginHorizontal: DEVICE_WIDTH * 0.05,
     bottom: DEVICE_HEIGHT < 800 ? DEVICE_HEIGHT * 0.018 : 0,
   },
-  // Browsers blur the corners too unless the blur itself is round.
+  // Browsers also blur the corners unless the blur view itself is round.
   blur: { ...ROUND, height: HEIGHT },
-  // Android doesn't blur what lies below: its letters would mix with the labels.
+  // Android doesn't blur the content below. Its text would show through behind the labels.
   veil: { flex: 1, backgroundColor: isAndroid() ? 'rgba(255, 255, 255, 0.95)' : COLORS.WHITE_60_OPACITY },
 });

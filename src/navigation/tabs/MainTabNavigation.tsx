@@ -54,7 +54,8 @@ interface TabItem {
 
 const tabItem = ({ label, testID, icon, style }: TabItem) => ({
   tabBarItemStyle: [tabBarStyles.insideTabBar, style],
-  // Without its `onLongPress`, which nothing listens to: a press that a busy phone takes for a long one would be lost.
+  // Don't pass on `onLongPress`. Nothing uses it, and a busy phone may take a normal press for a long one, which would
+  // then have no effect.
   tabBarButton: ({ onPress, ...button }: BottomTabBarButtonProps) => {
     const focused = button['aria-selected'] === true;
     return (
@@ -83,7 +84,7 @@ function useShopPress() {
   };
 }
 
-/** Android's keyboard would push the bar up, over the field that is edited. */
+/** Hides the bar while the keyboard is open: on Android the keyboard would push the bar over the edited field. */
 const BarBelowKeyboard = (props: BottomTabBarProps) => !useIsAboveKeyboard() && <BottomTabBar {...props} />;
 
 export function MainTabNavigation() {
@@ -98,7 +99,8 @@ export function MainTabNavigation() {
       backBehavior="history"
       tabBar={(props) => <BarBelowKeyboard {...props} />}
       UNSTABLE_router={openWithTab}
-      // Another tab's page comes at once, also where an arrow leads back to it.
+      // A tab's page appears without a transition, also when a back button leads to it. Ignore an accidental second tap
+      // then.
       screenListeners={{ focus: startMoving }}
       safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{
@@ -167,6 +169,6 @@ export function MainTabNavigation() {
 }
 
 const styles = StyleSheet.create({
-  // Centres icon and label on the small place that the bar keeps for an icon.
+  // Centres the icon and the label on the small area that the bar reserves for an icon.
   button: { marginTop: isTallWindow ? -16.5 : -14 },
 });

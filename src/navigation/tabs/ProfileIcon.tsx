@@ -12,7 +12,7 @@ import { useAppSelector } from '@/store';
 import { BadgeIcon } from './BadgeIcon';
 import { PersonIcon } from './icons';
 
-/** Nothing unless both names are known; the profile service sends a blank for a missing one. */
+/** Returns an empty text unless both names are known. The profile service sends a blank for a missing name. */
 function initialsOf(firstName?: string, lastName?: string): string {
   const names = [firstName, lastName];
   if (names.some((name) => !name || name === ' ')) return '';
@@ -24,7 +24,7 @@ function initialsOf(firstName?: string, lastName?: string): string {
 
 export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
-  // The count points to the rewards here only as long as they have no tab of their own.
+  // Show the number of new rewards here only if the rewards have no tab of their own.
   const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const { amountOfNotifications } = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);

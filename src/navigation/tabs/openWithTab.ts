@@ -20,8 +20,9 @@ const TAB_OF_SCREEN: Readonly<Record<string, string>> = {
 };
 
 /**
- * Tabs mount lazily, so navigating by name to a screen of an unopened tab (e.g. from a link at start)
- * would do nothing. This adds the screen's tab, and puts the screen on top of the tab's first one.
+ * Opens a screen of a tab that wasn't opened before, for example from a link at launch. Tabs mount lazily, so
+ * navigating to such a screen by name would do nothing. This router opens the tab, and puts the screen on top of the
+ * tab's first one.
  */
 export function openWithTab<Action extends NavigationAction>(
   original: Router<TabNavigationState<RouteParams>, Action>,

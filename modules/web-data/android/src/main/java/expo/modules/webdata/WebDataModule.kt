@@ -15,7 +15,8 @@ class WebDataModule : Module() {
       WebStorage.getInstance().deleteAllData()
       val cookies = CookieManager.getInstance()
       cookies.removeAllCookies {
-        // They would be back if the app ended within the next half minute.
+        // Write the change to storage. Otherwise the cookies would return if the app were killed within the next 30
+        // seconds.
         cookies.flush()
         promise.resolve()
       }
