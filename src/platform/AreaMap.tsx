@@ -4,7 +4,7 @@ import MapView, { Marker } from 'react-native-maps';
 
 import type { AreaMapProps, MapRegion } from './areaMapTypes';
 
-/** The phone's own map. Load it with the screen that shows it. */
+/** The phone's native map. Load this module together with the screen that shows the map. */
 export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
   const map = useRef<MapView>(null);
   const shown = useRef(region);
@@ -18,7 +18,7 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
   }, [region]);
 
   return (
-    // The map also reports where the app has moved it.
+    // The map also reports moves by the app, so only moves after a touch are passed on.
     <View style={StyleSheet.absoluteFill} onTouchStart={() => (isTouched.current = true)}>
       <MapView
         ref={map}

@@ -41,11 +41,11 @@ const pin = (color: string) =>
     html: `<svg width="26" height="36" viewBox="0 0 26 36"><path d="M13 35S1.500 22 1.500 13a11.500 11.500 0 0 1 23 0C24.500 22 13 35 13 35Z" fill="${color}" stroke="white" stroke-width="1.500"/><circle cx="13" cy="13" r="4.500" fill="white"/></svg>`,
   });
 
-/** The browser's twin of the phone's map. */
+/** The map in a browser. */
 export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
   const frame = useRef<HTMLDivElement>(null);
   const parts = useRef<{ fit: () => void; pins: LayerGroup }>(null);
-  /** What the map shows, or will show as soon as its screen is in sight. */
+  /** The region that the map shows, or will show once its screen is visible. */
   const wanted = useRef(region);
   const report = useRef(onMove);
   useEffect(() => {
@@ -63,7 +63,7 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
     };
     let isFitted = false;
     const fit = () => {
-      // Behind another screen it has no size.
+      // The element has no size while another screen covers it.
       isFitted = element.clientHeight > 0;
       if (!isFitted) return;
       view.off('moveend', reportMove);
@@ -76,7 +76,7 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
     parts.current = { fit, pins: layerGroup().addTo(view) };
     return () => {
       observer.disconnect();
-      // Leaflet 1.9 would end a running zoom after the map is gone, and throw.
+      // Leaflet 1.9 would otherwise finish a running zoom animation after the map was removed, and throw.
       Object.assign(view, { _animatingZoom: false });
       view.remove();
     };

@@ -7,17 +7,17 @@ import { canReadText, readCard } from './cardScanner';
 
 export const canScanCards = canReadText;
 
-/** Between two pictures. */
+/** Pause between two pictures. */
 const PAUSE_MS = 300;
 
-/** The camera, which looks for a card until it has read one. */
+/** A camera view that takes pictures until it has read a card. */
 export function CardCamera({ onRead }: CardCameraProps) {
   const camera = useRef<CameraView>(null);
   const [isReady, setIsReady] = useState(false);
 
   const look = useEffectEvent(async (isOpen: () => boolean) => {
     while (isOpen()) {
-      // A picture that fails is followed by the next one.
+      // Ignore a failed picture and take the next one.
       const picture = await camera.current
         ?.takePictureAsync({ quality: 0.7, shutterSound: false })
         .catch(() => undefined);

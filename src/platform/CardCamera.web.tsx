@@ -1,6 +1,6 @@
 import type { CardCameraProps } from './cardCameraTypes';
 
-/** Browsers read no text from pictures. */
+/** Browsers can't read text in pictures. */
 export const canScanCards = false;
 
 export const CardCamera = (_props: CardCameraProps) => null;

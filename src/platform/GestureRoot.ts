@@ -1,5 +1,7 @@
-/** Everything that hears gestures has to lie in one. */
+/** Must contain all components that handle gestures. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
 
-/** What product pages move with. No library takes longer to load, so the first screen does without it. */
+/**
+ * Loads the library that animates product pages. No library takes longer to load, so the first screen does without it.
+ */
 export const loadMotion = (): void => void import('react-native-reanimated');

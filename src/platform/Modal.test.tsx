@@ -7,7 +7,7 @@ import { ModalLayer } from './modalLayer';
 
 jest.useFakeTimers();
 
-/** What the system was told last, and how it answers. */
+/** The latest props of each native modal, by test id. */
 const mockSystem = new Map<string, ModalProps>();
 jest.mock('react-native/Libraries/Modal/Modal', () => ({
   __esModule: true,
@@ -42,16 +42,16 @@ beforeEach(() => {
 });
 const want = (wanted: WindowsProps) => screen.rerender(windows(wanted));
 
-it('a modal puts the keyboard away, which would lie over it', () => {
+it('closes the keyboard when a modal opens', () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
   want({ sheet: true });
   expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
-it('a modal that is opened again while it goes comes back once it has gone', () => {
+it('shows a modal again after it has closed, if it is reopened while it closes', () => {
   want({ invitation: true });
   want({});
-  // It still comes.
+  // The modal is still opening, so it can't close yet.
   expect(visible()).toEqual(['invitation']);
   comes('invitation');
   expect(visible()).toEqual([]);
@@ -61,7 +61,7 @@ it('a modal that is opened again while it goes comes back once it has gone', () 
   expect(visible()).toEqual(['invitation']);
 });
 
-it('one modal comes after the other, and one that has another over it goes last', () => {
+it('opens modals one after the other, and closes a modal after the one on top of it', () => {
   want({ invitation: true, sheet: true });
   comes('invitation');
   want({ sheet: true, list: true });
@@ -77,14 +77,14 @@ it('one modal comes after the other, and one that has another over it goes last'
   expect(visible()).toEqual([]);
 });
 
-it('a modal that the system never shows holds up no other', () => {
+it('opens the next modal when the system never shows the first one', () => {
   want({ invitation: true, sheet: true });
   expect(visible()).toEqual(['invitation']);
   act(() => jest.advanceTimersByTime(1000));
   expect(visible()).toEqual(['invitation', 'sheet']);
 });
 
-it('a modal that comes late and of whose end nobody tells holds up no other', () => {
+it('opens the next modal when the first one is shown late and its close event never arrives', () => {
   want({ invitation: true });
   act(() => jest.advanceTimersByTime(1000));
   want({});
@@ -94,7 +94,7 @@ it('a modal that comes late and of whose end nobody tells holds up no other', ()
   expect(visible()).toEqual(['sheet']);
 });
 
-it('nothing is kept of a modal that has gone with its screen, opened or not', () => {
+it('keeps no reference to a modal after its screen has closed, whether it was shown or not', () => {
   const window = new ModalLayer();
   const [opened, unopened] = [1, 2].map(() => new ModalLayer(window, () => undefined));
   opened!.want(true);

@@ -7,8 +7,8 @@ import { os } from './os';
 import { TouchShield } from './TouchShield';
 
 /**
- * React Native's, for all windows over a screen. It puts the keyboard away, which would lie over it, and an iPhone's
- * screen reader closes it by its gesture to go back, too.
+ * React Native's modal, for all windows over a screen. Closes the keyboard, which would cover the window. The iOS
+ * screen reader's gesture to go back closes the modal too.
  */
 export function Modal({ children, ...props }: ModalProps) {
   const { visible = true, onRequestClose } = props;
@@ -20,7 +20,7 @@ export function Modal({ children, ...props }: ModalProps) {
     <Window {...props} visible={visible}>
       <View
         style={styles.window}
-        // Otherwise it is no view of the phone's own.
+        // Prevents React Native from flattening this view: the screen reader's gesture needs a native view.
         collapsable={false}
         onAccessibilityEscape={onRequestClose as (() => void) | undefined}
       >

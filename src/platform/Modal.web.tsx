@@ -5,10 +5,10 @@ import { addOwnEntry } from './backKey';
 import { useWindowMovement } from './movement';
 import { TouchShield } from './TouchShield';
 
-/** What closes the open windows, the topmost last. */
+/** Functions that close the open modals, the topmost modal last. */
 const closers: (() => void)[] = [];
 
-// React Native Web listens only once a window has slid in: until then the key would close what lies below.
+// React Native Web handles Escape only after a modal has slid in. Until then, the key would close what lies below.
 document.addEventListener(
   'keyup',
   (event) => {
@@ -42,11 +42,14 @@ export function Modal({ children, ...props }: ModalProps) {
   );
 }
 
-/** React Native Web gives the focus back, too, but not where a field of the window takes it at once. */
+/**
+ * Returns the focus to the element that opened the modal. React Native Web does this too, but not if a field in the
+ * modal takes the focus immediately.
+ */
 function FocusReturn() {
   const [opener] = useState(() => document.activeElement as HTMLElement | null);
   useEffect(() => {
-    // React Native Web would scroll to the element that it finds focused here.
+    // Remove the focus: React Native Web would scroll to the element that is focused at this point.
     if (document.activeElement === opener) opener?.blur();
     return () => opener?.focus({ preventScroll: true });
   }, [opener]);

@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { beginTap } from './movement';
 
-/** Around the whole app, its windows included: keeps a second quick tap from what has just come. */
+/**
+ * Wraps the whole app, including its modals. Ignores the second tap of a double tap if the first one has opened
+ * something.
+ */
 export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
   <View
     style={styles.filter}
@@ -14,6 +17,7 @@ export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
 );
 
 const styles = StyleSheet.create({
-  // So that phones make no view of it: while a view has taken a touch, no page in it scrolls.
+  // Phones create no native view for `display: contents`. This is needed, because pages don't scroll inside a native
+  // view that has taken the touch.
   filter: { display: 'contents' },
 });

@@ -4,7 +4,7 @@ import { beginTap, isCovered, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROO
 
 const capture = { capture: true };
 
-// A mouse can't reach what is covered.
+// Taps with a mouse always count here: the cover below blocks the accidental ones.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);
@@ -14,12 +14,12 @@ function ignore(event: MouseEvent): void {
   event.preventDefault();
   event.stopImmediatePropagation();
 }
-// Fields take the focus with the first. A finger that scrolls causes neither.
+// `mousedown` moves the focus into input fields. Scrolling with a finger fires neither event.
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// No page scrolls by dragging a mouse: for it the place of the last press is covered, or all where nobody can mean what
-// lies there. Journeys see that, and wait.
+// For a mouse, cover the position of the last press, or the whole page while all touches are blocked. This prevents no
+// scrolling, since a mouse doesn't scroll by dragging. Browser tests detect the cover and wait.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);
@@ -27,7 +27,7 @@ onMovement(() => {
   if (!isMoving()) cover.remove();
   else if (press?.pointerType !== 'touch' && (press || isCovered())) {
     const place = `left: ${press?.clientX}px; top: ${press?.clientY}px; translate: -50% -50%; padding: ${SECOND_TAP_ROOM}px`;
-    // Above the windows, which lie over the app.
+    // Must be above the modals, which lie over the app.
     cover.style.cssText = `position: fixed; z-index: 99999; ${isCovered() ? 'inset: 0' : place}`;
     document.body.append(cover);
   }

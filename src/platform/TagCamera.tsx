@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import type { TagCameraProps } from './tagCameraTypes';
 
-/** The kinds of barcodes that iOS and Android both read. */
+/** Barcode types that both iOS and Android can read. */
 const KINDS: BarcodeType[] = [
   'aztec',
   'codabar',
@@ -20,7 +20,7 @@ const KINDS: BarcodeType[] = [
   'upc_e',
 ];
 
-/** The camera, reading barcodes as long as it is shown. */
+/** A camera view that reads barcodes while it is shown. */
 export const TagCamera = ({ onRead }: TagCameraProps) => (
   <CameraView
     facing="back"
@@ -31,7 +31,7 @@ export const TagCamera = ({ onRead }: TagCameraProps) => (
   />
 );
 
-/** "blocked": the device asks no more, only its settings can change that. */
+/** Returns "blocked" if the device no longer shows a prompt, so that only its settings can change the permission. */
 export async function askForCamera(): Promise<'granted' | 'denied' | 'blocked'> {
   const { granted, canAskAgain } = await Camera.requestCameraPermissionsAsync();
   return granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';

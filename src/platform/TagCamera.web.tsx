@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { readPermission, requestPermission } from './permissions';
 import type { TagCameraProps } from './tagCameraTypes';
 
-/** A browser has no camera to hold over a tag: its number comes from the keyboard. */
+/** A browser has no camera to hold over a tag, so the customer types the tag's number. */
 export function TagCamera({ onRead, label }: TagCameraProps) {
   const [text, setText] = useState('');
   return (
@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
   view: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    // In the upper part: the scanner writes into the middle when there is no network.
+    // Keep the field in the upper part: the scanner shows its offline message in the middle.
     paddingTop: '40%',
     backgroundColor: 'rgb(60, 60, 64)',
   },

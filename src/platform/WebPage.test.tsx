@@ -18,21 +18,21 @@ beforeEach(() => {
 
 test.each([
   ['a page of the brand', { url: OWN, isTopFrame: true }, true],
-  ['a redirect to a stranger, as iOS tells it', { url: STRANGER, isTopFrame: true }, false],
-  ['a redirect to a stranger, as Android tells it', { url: STRANGER }, false],
-  ['a page that a link brings along', { url: WRITTEN }, false],
+  ['a redirect to another site on iOS', { url: STRANGER, isTopFrame: true }, false],
+  ['a redirect to another site on Android', { url: STRANGER }, false],
+  ['a `data:` link that contains a page', { url: WRITTEN }, false],
   ['a frame inside a page', { url: STRANGER, isTopFrame: false }, true],
-])('%s: %j is shown inside: %s', async (_, request, isShown) => {
+])('%s: %j opens inside the app: %s', async (_, request, isShown) => {
   await show();
   const view = page();
   expect(view.props.onShouldStartLoadWithRequest(request)).toBe(isShown);
   expect(open.mock.calls).toEqual(isShown ? [] : [[request.url]]);
 });
 
-test("a stranger's page that came unasked moves outside", async () => {
+test('moves a page of another site to the browser when the web view has loaded it without asking', async () => {
   await show();
   await fireEvent(page(), 'navigationStateChange', { url: OWN });
-  // Between two pages.
+  // Web views report this address between two pages.
   await fireEvent(page(), 'navigationStateChange', { url: 'about:blank' });
   expect(open).not.toHaveBeenCalled();
   await fireEvent(page(), 'navigationStateChange', { url: STRANGER });

@@ -9,9 +9,9 @@ import { os } from './os';
 interface WebPageProps extends PageLimits {
   url: string;
   onLoaded?: () => void;
-  /** For a vendor's page: it keeps its cookies and takes pictures from the phone. */
+  /** Set for a vendor's page, which may store cookies and attach photos. */
   isVendorPage?: boolean;
-  /** Who shows the page: video players refuse to play without it. */
+  /** The referrer to send. Video players refuse to play without one. */
   referrer?: string;
 }
 
@@ -21,7 +21,7 @@ const vendorAccess: WebViewProps = {
   sharedCookiesEnabled: true,
 };
 
-// Android's web view hands the app's own permissions to every page, without a question.
+// On Android, a web view gives the app's own permissions to every page without a prompt.
 const withoutDevices: WebViewProps = {
   mediaCapturePermissionGrantType: 'deny',
   injectedJavaScriptBeforeContentLoaded: `for (const name of ['mediaDevices', 'getUserMedia', 'webkitGetUserMedia', 'geolocation'])
@@ -33,7 +33,7 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
 
   useEffect(() => {
     if (!isVendorPage || os !== 'android') return;
-    // Without it Android offers the page stored pictures only. iOS asks by itself.
+    // Without this permission, Android lets the page use stored pictures only. iOS shows the prompt by itself.
     PermissionsAndroid.request('android.permission.CAMERA').catch(() => undefined);
   }, [isVendorPage]);
 
@@ -43,20 +43,23 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
       source={{ uri: url, headers: referrer ? { Referer: referrer } : undefined }}
       style={styles.page}
       startInLoadingState
-      // `mayFollow` decides. Addresses that aren't on this list would go to other apps without asking it.
+      // `mayFollow` checks all addresses. Without the wildcard, the web view would open some of them in other apps
+      // unchecked.
       originWhitelist={['*']}
-      // Frames inside a page may show whatever it likes. Android asks for whole pages only, and doesn't say so.
+      // Frames inside a page may load any address. Android reports top-level pages only, and leaves `isTopFrame`
+      // undefined.
       onShouldStartLoadWithRequest={({ url: link, isTopFrame }) =>
         mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen })
       }
-      // Android doesn't ask about forms that are sent, nor wait long for an answer.
+      // Android doesn't report submitted forms in advance, and loads the page if the check takes too long. Such pages
+      // are moved to the browser here.
       onNavigationStateChange={({ url: shown }) => {
         if (!isPage(shown) || isOwnPage(shown)) return;
         setLeft(true);
         openUrl(shown).catch(() => undefined);
       }}
       onLoadEnd={onLoaded}
-      // Links that ask for a window of their own are asked about, too.
+      // Open links for a new window in this one, so that they are checked too.
       setSupportMultipleWindows={false}
       geolocationEnabled={false}
       {...(isVendorPage ? vendorAccess : withoutDevices)}

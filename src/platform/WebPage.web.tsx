@@ -5,14 +5,14 @@ import { mayFollow, type PageLimits } from './followedLinks';
 interface WebPageProps extends PageLimits {
   url: string;
   onLoaded?: () => void;
-  /** Frames have what the browser gives them. */
+  /** Has no effect: frames get their permissions from the browser. */
   isVendorPage?: boolean;
-  /** Browsers say it by themselves. */
+  /** Has no effect: browsers send the referrer themselves. */
   referrer?: string;
 }
 
 /**
- * The links of a cross-origin iframe can't be held back. Pages that support it post `{follows: address}` to the
+ * Links in a cross-origin iframe can't be intercepted. Pages that support this app post `{follows: address}` to the
  * parent window instead of following a link.
  */
 export function WebPage({ url, isOwnPage, mayOpen, onLoaded }: WebPageProps) {

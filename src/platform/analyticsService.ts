@@ -1,17 +1,17 @@
 import * as own from './ownServices/analytics';
 import { analyticsLibrary, quietly } from './vendors';
 
-/** Other characters and longer names are refused. */
+/** The service rejects names with other characters and longer names. */
 const nameOf = (name: string) => name.replace(/\W+/g, '_').slice(0, 40);
 
-/** Fields without a value would be refused together with the event. */
+/** The service rejects an event if one of its fields has no value. */
 const withoutGaps = (params: object) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => value !== undefined && value !== null));
 
-/** Rejects when the service refuses the event. */
+/** Rejects if the service rejects the event. */
 export async function logEvent(name: string, params: object = {}): Promise<void> {
   const library = analyticsLibrary();
-  // The library's function of the same name doesn't tell how it went.
+  // The library's own `logEvent` function doesn't return whether it succeeded.
   if (library) await library.getAnalytics().logEvent(nameOf(name), withoutGaps(params));
   else await own.logEvent(name, params);
 }

@@ -1,6 +1,6 @@
 /**
- * What the map's library needs of a style sheet, in the look of a phone's map. The library's own file
- * refers to pictures, which the bundler can't follow out of a style sheet.
+ * The styles that the map library needs, designed like a phone's map. The library's own style sheet refers to pictures
+ * that the bundler can't resolve.
  */
 const RULES = `
 .leaflet-container { overflow: hidden; background: #f5f2ea; outline-offset: -2px; -webkit-tap-highlight-color: transparent; touch-action: none; }

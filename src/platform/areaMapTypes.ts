@@ -14,10 +14,13 @@ export interface MapMarker {
 }
 
 export interface AreaMapProps {
-  /** Another one moves the map. */
+  /** The region to show. A new object moves the map. */
   region: MapRegion;
   markers: readonly MapMarker[];
   markerColor: string;
-  /** Somebody has moved or zoomed the map. Give the region back as `region`, or leave it as it was. */
+  /**
+   * Called after the customer has moved or zoomed the map. Pass the new region back as `region`, or leave `region`
+   * unchanged.
+   */
   onMove: (region: MapRegion) => void;
 }

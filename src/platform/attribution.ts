@@ -2,7 +2,10 @@ import * as own from './ownServices/attribution';
 import { mayTrack } from './tracking';
 import { attributionLibrary, quietly } from './vendors';
 
-/** Reports the app start, which the library holds back for a while until the customer has said whether it may track. */
+/**
+ * Reports the launch of the app. The library delays the report for a while, until the customer has answered the
+ * tracking prompt.
+ */
 export function startAttribution(options: own.AttributionOptions): void {
   const library = attributionLibrary();
   if (!library) return own.startAttribution(options);

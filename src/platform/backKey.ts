@@ -2,7 +2,10 @@ import { BackHandler } from 'react-native';
 
 const listeners: (() => boolean)[] = [];
 
-/** Hears the phone's back key. A listener that has dealt with it returns true; the latest comes first. */
+/**
+ * Calls the listener when the phone's back key is pressed, the latest listener first. A listener that has handled the
+ * key returns true, and the others aren't called.
+ */
 export function onBackKey(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   listeners.push(listener);
@@ -12,11 +15,14 @@ export function onBackKey(listener: () => boolean): () => void {
   };
 }
 
-/** For a sheet or a menu over a page: in a browser Escape closes it, too. */
+/** Like `onBackKey`, for a sheet or a menu over a page. In a browser, Escape closes it too. */
 export const onCloseKey = onBackKey;
 
-/** For an iPhone, which has no such key, but a screen reader's gesture to go back. */
+/**
+ * Calls the listeners of `onBackKey`. For the gesture to go back of an iPhone's screen reader: iPhones have no back
+ * key.
+ */
 export const pressBackKey = (): void => void listeners.toReversed().some((listener) => listener());
 
-/** Phones have no address bar. */
+/** Has no effect: phones have no address bar. */
 export function showPlace(_place: string, _canGoBack: boolean): void {}

@@ -1,11 +1,11 @@
-// The browser's back button is the back key here. The app keeps one entry of its own over the page's
-// first one in the history: leaving it is a press on the key. Entries for each screen would outlive a
-// reload, which starts the app anew, and lead nowhere.
+// In a browser, the back button acts as the back key. The app adds one history entry on top of the page's first entry.
+// Leaving the added entry counts as a press of the back key. Entries for each screen would remain after a reload, which
+// restarts the app, and would lead nowhere.
 
 const OWN_ENTRY = 'app';
 const isOnOwnEntry = () => window.history.state === OWN_ENTRY;
 
-/** Names the screen that is shown. */
+/** The page's address, which contains the name of the current screen. */
 let address: string | undefined;
 
 const listeners: (() => boolean)[] = [];
@@ -26,12 +26,12 @@ export function onCloseKey(listener: () => boolean): () => void {
   };
 }
 
-// A window that is open closes itself, and keeps the key from coming here.
+// An open modal handles Escape itself and stops the event, so this listener isn't called then.
 window.addEventListener('keyup', ({ key }) => {
   if (key === 'Escape') listeners.toReversed().some((listener) => closers.has(listener) && listener());
 });
 
-/** A dialog over the screens closes first, as on a phone. */
+/** Closes a modal, if one is open. As on phones, modals close before screens. */
 function closeDialog(): boolean {
   if (!document.querySelector('[role=dialog][aria-modal=true]')) return false;
   document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
@@ -39,7 +39,7 @@ function closeDialog(): boolean {
 }
 
 window.addEventListener('popstate', () => {
-  // The forward button leads here too.
+  // The forward button triggers this event too.
   if (isOnOwnEntry()) return;
   if (closeDialog() || listeners.toReversed().some((listener) => listener())) {
     window.history.pushState(OWN_ENTRY, '', address);
@@ -48,15 +48,21 @@ window.addEventListener('popstate', () => {
   }
 });
 
-/** For a window that opens: without an own entry, on the first screen, the button would leave the app. */
+/**
+ * Adds the app's history entry when a modal opens. Without the entry, the back button would leave the app on the first
+ * screen.
+ */
 export function addOwnEntry(): void {
   if (!isOnOwnEntry()) window.history.pushState(OWN_ENTRY, '', address);
 }
 
-/** Only iPhones need that. */
+/** Has no effect: only iPhones need this function. */
 export const pressBackKey = (): void => undefined;
 
-/** Names the screen in the page's address. The link that opened the app goes: a reload doesn't follow it again. */
+/**
+ * Shows the screen's name in the page's address. Removes the link that opened the app, so that a reload doesn't open
+ * the link again.
+ */
 export function showPlace(place: string, canGoBack: boolean): void {
   const { pathname, search } = window.location;
   const parameters = new URLSearchParams(search);

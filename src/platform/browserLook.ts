@@ -1,4 +1,4 @@
-/** Colours of the in-app browser's bars; Android has its own for them. */
+/** Colours of the in-app browser. Its toolbar has another colour on Android. */
 export interface BrowserLook {
   bar: string;
   androidBar: string;

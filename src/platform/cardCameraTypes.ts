@@ -1,4 +1,4 @@
-/** What stands on a card. */
+/** Data read from a payment card. */
 export interface ScannedCard {
   number: string;
   /** Month in two digits, year in four. */

@@ -1,5 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-// Its newer `File` can't be deleted in the types for browsers, against which this file is checked too.
+// The browser types of the newer `File` have no `delete`, and this file is checked against these types too.
 import { deleteAsync } from 'expo-file-system/legacy';
 
 import type { ScannedCard } from './cardCameraTypes';
@@ -9,7 +9,7 @@ interface TextExtractor {
   extractTextFromImage: (path: string) => Promise<string[]>;
 }
 
-// The script of `expo-text-extractor` itself throws in builds without its native half.
+// Don't import `expo-text-extractor`: its script throws in builds without its native module.
 const extractor = requireOptionalNativeModule<TextExtractor>('ExpoTextExtractor');
 
 export const canReadText = extractor !== null;
@@ -17,18 +17,21 @@ export const canReadText = extractor !== null;
 const NUMBER = /\b(?:\d{4}[ -]?){3}\d{4}\b|\b3\d{3}[ -]?\d{6}[ -]?\d{5}\b/g;
 const EXPIRY = /\b(\d\d) ?\/ ?(?:20)?(\d\d)\b/g;
 const NAME = /^\p{Lu}[\p{Lu}'’.-]*(?: \p{Lu}[\p{Lu}'’.-]*){1,3}$/u;
-/** Other words in capitals. */
+/** Words in capitals that aren't part of a name. */
 const NO_NAME =
   /\b(?:VALID|GOOD|THRU|FROM|UNTIL|END|EXPIRES?|MONTH|YEAR|MEMBER|SINCE|DEPUIS|MEMBRE|EXPIRE|FIN|BANK|BANQUE|CREDIT|DEBIT|CARD|CARTE|VISA|MASTERCARD|AMERICAN|EXPRESS|DISCOVER|WORLD|ELITE|GOLD|PLATINUM|INFINITE|REWARDS)\b/;
 
-/** Finds the card in the texts of a picture, from top to bottom; nothing without a whole number. */
+/**
+ * Finds the card's data in the texts of a picture, which are ordered from top to bottom. Returns undefined if no text
+ * contains a complete card number.
+ */
 export function findCard(texts: readonly string[]): ScannedCard | undefined {
   const lines = texts.flatMap((text) => text.split('\n')).map((line) => line.trim());
-  // The number may stand in blocks.
+  // The number may be split over several texts.
   const all = lines.join(' ');
   const number = Array.from(all.matchAll(NUMBER), ([found]) => found.replace(/\D/g, '')).find(isCardNumber);
   if (!number) return undefined;
-  // The first date may tell from when on the card is good.
+  // Use the last date: the first one may be the start of the card's validity.
   const expiry = Array.from(all.matchAll(EXPIRY), ([, month, year]) => readExpiry(`${month}${year}`))
     .filter((date) => date !== undefined)
     .at(-1);
@@ -36,7 +39,7 @@ export function findCard(texts: readonly string[]): ScannedCard | undefined {
   return { number, expiry, holder };
 }
 
-/** Reads the card on a picture, and deletes the picture. */
+/** Reads the card in a picture, then deletes the picture. */
 export async function readCard(pictureUri: string): Promise<ScannedCard | undefined> {
   try {
     return findCard((await extractor?.extractTextFromImage(pictureUri.replace('file://', ''))) ?? []);

@@ -1,6 +1,6 @@
 /**
- * Milliseconds since a moment that was noted with `Date.now()`. Of one that lies ahead nobody knows: the device's clock
- * has been put back since, and waiting until it has caught up could take days. It counts as long past.
+ * Returns the milliseconds since a time from `Date.now()`. Returns Infinity for a time in the future: the device's
+ * clock was set back since, and waiting for that time could take days.
  */
 export function timeSince(moment: number): number {
   const time = Date.now() - moment;

@@ -2,7 +2,7 @@ import NetInfo from '@react-native-community/netinfo';
 
 type Listener = Parameters<typeof NetInfo.addEventListener>[0];
 
-it('takes the device for offline until it is sure of a connection, and tells of each change once', () => {
+it('reports the device as offline until a connection is certain, and reports each change once', () => {
   const listeners: Listener[] = [];
   jest.spyOn(NetInfo, 'addEventListener').mockImplementation((listener) => {
     listeners.push(listener);

@@ -1,28 +1,28 @@
 import NetInfo from '@react-native-community/netinfo';
 
-// Only checks the network interface; no reachability request to an external host on every change.
+// Only check the network interface. Otherwise the library sends a request to an external host after every change.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
-/** The device may not be sure: then requests aren't worth a try yet, and it reports again. */
+/** `isConnected` is null while the device isn't sure. This counts as offline, and the device reports again later. */
 const readConnection = (state: { isConnected: boolean | null }) => state.isConnected === true;
 
-/** What the device has reported last. Everything else that knows whether the app is online follows it. */
+/** The state that the device reported last. */
 let isConnectedNow = false;
 NetInfo.addEventListener((state) => {
   isConnectedNow = readConnection(state);
 });
 
-/** The state as it is known at once: false until the device has reported for the first time. */
+/** Returns the last known state without waiting. Returns false until the device has reported for the first time. */
 export const isOnline = (): boolean => isConnectedNow;
 
-/** Waits for the device's report if there is none yet. */
+/** Returns the current state. Waits for the device's first report if there is none yet. */
 export async function getConnection(): Promise<{ isConnected: boolean }> {
   return { isConnected: readConnection(await NetInfo.fetch()) };
 }
 
 /**
- * Reports changes between online and offline. Listeners start by assuming a connection, so the
- * service's first event counts only when the device is offline.
+ * Calls the listener when the device goes online or offline. Listeners assume a connection at first, so the first event
+ * is passed on only if the device is offline.
  */
 export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {
   let last = true;

@@ -6,7 +6,7 @@ export async function getConnection(): Promise<{ isConnected: boolean }> {
   return { isConnected: device.online };
 }
 
-/** Reports changes between online and offline, and immediately if the device is offline already. */
+/** Calls the listener when the device goes online or offline, and immediately if the device is offline already. */
 export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {
   const stop = connectionChanges.listen(listener);
   if (!device.online) listener(false);

@@ -14,14 +14,15 @@ const clearRequestCookies = () =>
     else resolve();
   });
 
-/** Empties the cookie store that all requests of the app share. */
+/** Clears the cookie store that all requests of the app share. */
 export const clearCookies = (): Promise<void> =>
-  // Android never answers while its web view is missing, as during an update. No session could open then.
+  // Android never answers while its web view is missing, for example during an update. Without this timeout, no session
+  // could be opened then.
   answerInTime(clearRequestCookies(), 2000).catch(() => undefined);
 
 /**
- * Forgets what pages inside the app have kept: their cookies, which iOS stores apart, and their local
- * storage. Starts the web views, so it takes a moment.
+ * Clears the cookies and the local storage of web pages inside the app. iOS keeps these cookies in a separate store.
+ * This starts the web views, so it takes a moment.
  */
 export const clearWebPages = (): Promise<void> =>
   answerInTime(requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear());

@@ -1,4 +1,4 @@
-/** A page reaches its own cookies only. */
+/** Clears the page's own cookies: a page can't reach any others. */
 export async function clearCookies(): Promise<void> {
   for (const cookie of document.cookie.split(';')) {
     const name = cookie.split('=')[0]?.trim();
@@ -6,5 +6,5 @@ export async function clearCookies(): Promise<void> {
   }
 }
 
-/** Frames belong to other sites, out of reach. */
+/** Has no effect: frames belong to other sites, so their data can't be cleared. */
 export async function clearWebPages(): Promise<void> {}

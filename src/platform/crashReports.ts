@@ -1,7 +1,7 @@
 import * as own from './ownServices/crashReports';
 import { crashLibrary, quietly } from './vendors';
 
-/** The last lines go along with the next recorded error. */
+/** Adds a line to the log. The last lines are sent with the next recorded error. */
 export function addLogLine(text: string): void {
   const library = crashLibrary();
   if (library) quietly(() => library.log(library.getCrashlytics(), text));

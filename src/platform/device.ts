@@ -14,7 +14,7 @@ function readDeviceId(): string {
   try {
     const kept = SecureStore.getItem(DEVICE_ID_KEY);
     if (kept) return kept;
-    // A push message may start the app while the phone is locked.
+    // Must be readable while the phone is locked: a push message may launch the app then.
     SecureStore.setItem(DEVICE_ID_KEY, made, { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK });
   } catch {
     // Secure storage may be locked or corrupt: fall back to a temporary id for this run.
@@ -31,7 +31,7 @@ export async function userAgent(): Promise<string> {
   return (await Constants.getWebViewUserAgentAsync()) ?? '';
 }
 
-/** The languages set on the device, the most wanted first. */
+/** Returns the languages set on the device, the preferred one first. */
 export function preferredLanguageTags(): string[] {
   return Localization.getLocales().map((locale) => locale.languageTag);
 }

@@ -24,7 +24,7 @@ export async function userAgent(): Promise<string> {
 
 const chosenLanguage = startParameter('lang');
 
-/** The browser's languages, or the one given as `?lang=` in the address. */
+/** Returns the browser's languages, or the language given as `?lang=` in the address. */
 export function preferredLanguageTags(): string[] {
   return chosenLanguage ? [chosenLanguage] : [...window.navigator.languages];
 }

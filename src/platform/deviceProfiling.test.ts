@@ -10,10 +10,10 @@ async function profile() {
 
 test.each([
   ['a list, as on iOS', ['OK'], ['OK', 'id-7'], 'id-7'],
-  ['one text, as on Android', 'OK', 'OK,id-7', 'id-7'],
-  ['a refusal of the organisation', 'FAILED,unknown organisation', 'OK,id-7', new Error('unknown organisation')],
-  ['a profile that went wrong', 'OK', ['TIMEOUT'], new Error('No reason was given.')],
-])('%s', async (_what, configured, profiled, outcome) => {
+  ['one comma-separated text, as on Android', 'OK', 'OK,id-7', 'id-7'],
+  ['an organisation that is refused', 'FAILED,unknown organisation', 'OK,id-7', new Error('unknown organisation')],
+  ['a profile that fails', 'OK', ['TIMEOUT'], new Error('No reason was given.')],
+])("reads the answer of the vendor's module: %s", async (_what, configured, profiled, outcome) => {
   NativeModules.ThreatMetrixModule = {
     configure: (_organisation: string, _server: string, _failed: unknown, done: (answer: unknown) => void) =>
       done(configured),
@@ -23,6 +23,6 @@ test.each([
   delete NativeModules.ThreatMetrixModule;
 });
 
-test("without the maker's module no id is made up for a real shop", async () => {
+test("returns no profile id for a real shop if the vendor's module is missing", async () => {
   await expect(profile()).resolves.toBeUndefined();
 });

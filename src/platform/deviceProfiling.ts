@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native';
 
 import { uuid } from './uuid';
 
-/** Fields, the first "OK" when it went well: a list on iOS, one text with commas on Android. */
+/** The fields of an answer; the first one is "OK" on success. iOS returns a list, Android a comma-separated text. */
 type Answer = string | string[] | null | undefined;
 type Listener = (answer?: Answer) => void;
 
@@ -11,7 +11,7 @@ interface ThreatMetrix {
   profile(options: string, onFailure: Listener, onSuccess: Listener): void;
 }
 
-/** The local shop takes any profile. */
+/** Replaces the vendor's module beside the local shop, which accepts any profile. */
 const standIn: ThreatMetrix = {
   configure: (_organisation, _server, _onFailure, onSuccess) => onSuccess(['OK']),
   profile: (_options, _onFailure, onSuccess) => onSuccess(['OK', uuid()]),
@@ -19,7 +19,7 @@ const standIn: ThreatMetrix = {
 
 const fieldsOf = (answer: Answer): string[] => (Array.isArray(answer) ? answer : (answer?.split(',') ?? []));
 
-/** Resolves with the fields that follow the "OK". */
+/** Calls the vendor's module. Resolves with the fields that follow the "OK". */
 function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<string[]> {
   return new Promise((resolve, reject) => {
     const onFailure: Listener = (answer) => reject(new Error(fieldsOf(answer)[1] || 'No reason was given.'));
@@ -32,7 +32,10 @@ function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<
   });
 }
 
-/** Takes profiles of the device for the fraud check of orders. Builds without the maker's module have none. */
+/**
+ * Creates profiles of the device for the fraud check of orders. Returns undefined if the build lacks the vendor's
+ * module, except beside the local shop.
+ */
 export function deviceProfiler(organisation: string) {
   const vendor = NativeModules?.ThreatMetrixModule as ThreatMetrix | undefined;
   const profiler = vendor ?? (organisation === 'sandbox' ? standIn : undefined);

@@ -1,5 +1,5 @@
-// Alerts and action sheets, drawn by the app itself: the same on phones and in a browser, where
-// the system's own do nothing.
+// Alerts and action sheets, drawn by the app itself. They look the same on phones and in browsers, where React Native's
+// own do nothing.
 interface DialogButton {
   text: string;
   style?: 'default' | 'cancel' | 'destructive';
@@ -22,7 +22,7 @@ export interface AlertDialog extends DialogBase {
 interface ActionSheetOptions {
   title?: string;
   options: readonly string[];
-  /** The option in force. */
+  /** The option that is currently selected. */
   chosenIndex?: number;
   cancelIndex?: number;
   destructiveIndex?: number;
@@ -50,7 +50,9 @@ function close(id: number): boolean {
   return isOpen;
 }
 
-/** One dialog shows at a time, the others wait. The listener gets the one to draw, or null. */
+/**
+ * Calls the listener with the dialog to show, or with null. Only one dialog is shown at a time, and the others wait.
+ */
 export function subscribeDialogs(listener: (dialog: Dialog | null) => void): () => void {
   listeners.add(listener);
   listener(waiting[0] ?? null);

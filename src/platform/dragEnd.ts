@@ -1,2 +1,2 @@
-/** To be called when something that was dragged is let go. Only browsers need it. */
+/** Call this function when a dragged element is released. Only browsers need it. */
 export const endDrag = (): void => undefined;

@@ -1,8 +1,9 @@
-/** A browser takes the end of a drag with the mouse for a click on what was dragged. That click goes nowhere. */
+/** Blocks the click that a browser sends to an element after dragging it with the mouse. */
 export function endDrag(): void {
-  // A key's click has no count: while the page is busy the next one may come first.
+  // Let clicks by keyboard through, whose `detail` is 0. On a busy page, such a click may arrive before the mouse's
+  // click.
   const stop = (event: MouseEvent) => event.detail > 0 && event.stopPropagation();
   window.addEventListener('click', stop, { capture: true });
-  // It comes at once or not at all.
+  // The browser sends the click immediately or not at all.
   setTimeout(() => window.removeEventListener('click', stop, { capture: true }));
 }

@@ -8,7 +8,7 @@ const project = {
   attributes: [{ id: '55', key: 'brand' }],
 };
 
-test('with a key of the vendor, a purchase reaches the project under its ids', async () => {
+test('sends a purchase to the vendor with the ids of its project, if there is an SDK key', async () => {
   const fetched = jest
     .spyOn(globalThis, 'fetch')
     .mockRejectedValueOnce(new Error('No network'))

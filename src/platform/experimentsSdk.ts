@@ -16,7 +16,10 @@ interface Named {
   key: string;
 }
 
-/** What the vendor publishes of a project: among others, its own ids of events and attributes. */
+/**
+ * The fields that the app needs of the vendor's public project file, among them the vendor's ids of events and
+ * attributes.
+ */
 interface Project {
   accountId: string;
   projectId: string;
@@ -50,7 +53,7 @@ function visitOf({ events, attributes: known }: Project, { name, userId, attribu
   };
 }
 
-/** Reports to the vendor by its public interface for events. */
+/** Returns a function that sends events to the vendor's public API. */
 function createVendorSender(sdkKey: string) {
   let project: Promise<Project> | undefined;
   const load = async () => {
@@ -72,7 +75,8 @@ function createVendorSender(sdkKey: string) {
         revision: known.revision,
         anonymize_ip: known.anonymizeIP ?? false,
         client_name: 'shop-app',
-        // The content backend decides on variations. This counts the event for those that the user has got.
+        // The content backend assigns variations to users. With this option, the vendor counts the event for the
+        // variations that the user has.
         enrich_decisions: true,
         visitors: events.map((event) => visitOf(known, event)),
       }),
@@ -84,7 +88,7 @@ function createVendorSender(sdkKey: string) {
 const sendToRecords = async (events: readonly TrackedEvent[]) =>
   events.forEach((event) => sendRecord('experiments', { ...event }));
 
-/** `eventBatchSize` events go out together; with 1 each goes on its own. */
+/** Sends events in batches of `eventBatchSize`. */
 export function createExperimentsInstance(options: { sdkKey: string; eventBatchSize: number }): ExperimentsInstance {
   const send = options.sdkKey ? createVendorSender(options.sdkKey) : sendToRecords;
   let batch: TrackedEvent[] = [];

@@ -1,7 +1,7 @@
 /** How long a service may take to answer before its request counts as failed. */
 export const ANSWER_LIMIT_MS = 10_000;
 
-/** `fetch` that gives up on a service which takes the connection and never answers. */
+/** `fetch` with a timeout, for services that accept the connection and never respond. */
 export async function fetchInTime(address: string, init?: RequestInit, limit = ANSWER_LIMIT_MS): Promise<Response> {
   const controller = new AbortController();
   const timer = setTimeout(() => controller.abort(), limit);
@@ -12,7 +12,7 @@ export async function fetchInTime(address: string, init?: RequestInit, limit = A
   }
 }
 
-/** The answer of a service that is asked by other means than `fetch`, if it comes in time. */
+/** Adds a timeout to a request that isn't sent by `fetch`. */
 export async function answerInTime<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLate = new Promise<never>((_, reject) => {
@@ -25,7 +25,10 @@ export async function answerInTime<Answer>(answer: Promise<Answer>, limit = ANSW
   }
 }
 
-/** The body of an answer. Fails with the status when the service has refused, unless any status is welcome. */
+/**
+ * Returns the body of a response. Throws an error with the status if the request failed, unless `acceptsAnyStatus` is
+ * set.
+ */
 export async function handleErrors(response: Response, acceptsAnyStatus = false): Promise<unknown> {
   if (!response.ok && !acceptsAnyStatus) throw new Error(String(response.status));
   return response.json();

@@ -1,26 +1,32 @@
 import { openUrl } from './links';
 
-/** Whoever writes a `data:` link has put a whole page into it: a false sign-in needs no host. */
+/**
+ * Returns whether a link opens a web page. A `data:` link contains a whole page, so a fake sign-in page needs no
+ * server.
+ */
 export const isPage = (link: string) => /^(https?|data):/i.test(link);
 
-/** What a web page loads itself. Any other address, such as `mailto:`, belongs to another app. */
+/** Addresses that a web page loads by itself. Any other address, such as `mailto:`, is for another app. */
 const OF_PAGES = /^(about|blob|javascript):/i;
 
 export interface PageLimits {
   /**
-   * Which web pages may be shown inside the app. Without an address bar a false sign-in looks like the real one,
-   * so every other page opens in the phone's browser.
+   * Returns whether a web page may be shown inside the app. All other pages open in the phone's browser: without an
+   * address bar, a fake sign-in page would look like the real one.
    */
   isOwnPage: (url: string) => boolean;
-  /** Asked before the page follows a link; with false it stays where it is. */
+  /** Called before the page follows a link. If the result is false, the page stays where it is. */
   mayOpen?: (url: string) => boolean;
 }
 
-/** Whether a page inside the app may go on to an address, by a link or a redirect. If not, that opens outside. */
+/**
+ * Returns whether a page inside the app may open an address, by a link or a redirect. Opens other addresses outside the
+ * app, unless `mayOpen` has rejected them.
+ */
 export function mayFollow(link: string, { isOwnPage, mayOpen }: PageLimits): boolean {
   if (mayOpen && !mayOpen(link)) return false;
   if (isPage(link) ? isOwnPage(link) : OF_PAGES.test(link)) return true;
-  // Nothing on the device may open it: the page stays where it is.
+  // If no app on the device can open the address, the page stays where it is.
   openUrl(link).catch(() => undefined);
   return false;
 }

@@ -5,26 +5,30 @@ import { onAppStateChange } from './appState';
 import { timeSince } from './clock';
 import { os } from './os';
 
-/** Tokens that grant access to the customer's account, and whose they are: kept in secure storage. */
+/** Keys in secure storage: the tokens that grant access to the customer's account, and the account's owner. */
 const SECURE_KEYS = [
   'NODELETE_sessionOwner',
   'NODELETE_identitySessionToEnd',
   'Exchange_RefreshToken',
   'Exchange_AccessToken',
   'SF_Authorization_Refresh',
-  // Last, since guests have it, too: see `prepareSecureStore`.
+  // Must stay last. Guests have this token too, and `prepareSecureStore` uses it to find out whether all tokens were
+  // moved.
   'SF_Authorization',
 ];
-/** Of orders that are being paid. A phone whose ordinary store is full still has room for them there. */
+/**
+ * Records of orders that are being paid. They are in secure storage because it still accepts values when the ordinary
+ * storage is full.
+ */
 const isOfOrder = (key: string) => /^NODELETE_(orderInProgress_|atPaymentPage$)/.test(key);
 const isSecure = (key: string) => SECURE_KEYS.includes(key) || isOfOrder(key);
 
-/** A push message may start the app while the phone is locked. */
+/** Values must be readable while the phone is locked: a push message may launch the app then. */
 const OPTIONS: SecureStore.SecureStoreOptions = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK };
 
 const PAUSE_MS = 100;
 
-/** Secure storage sometimes refuses what it grants a moment later. */
+/** Retries once, because secure storage sometimes fails for a moment. */
 async function withSecondTry<Result>(work: () => Promise<Result>): Promise<Result> {
   try {
     return await work();
@@ -37,12 +41,12 @@ async function withSecondTry<Result>(work: () => Promise<Result>): Promise<Resul
 const unreadableSince = new Map<string, number>();
 const PATIENCE_MS = 30_000;
 
-/** Whether a value will never be readable again, as after a restored backup. */
+/** Returns whether a value is unreadable for good, for example after a restored backup. */
 function isLost(key: string, error: unknown): boolean {
-  // Apple's words.
+  // The message of the iOS keychain.
   if (/unable to decode/i.test(String(error))) return true;
-  // Android answers null by itself once the key is gone. With these words its keystore mostly fails for a moment only,
-  // but on a few phones for good, and nobody could use the app there.
+  // Android itself returns null once the key is gone. This error is usually temporary. On a few phones it never ends,
+  // and nobody could use the app there, so the value is given up after a while.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
@@ -70,10 +74,13 @@ const storeOf = (key: string) => (isSecure(key) ? secureStore : AsyncStorage);
 const INSTALLED = 'platform:installed';
 const PREPARED = '2';
 
-/** Earlier versions left tokens readable only while the iPhone was unlocked. Writing a value over them keeps that. */
+/**
+ * Makes tokens readable while an iPhone is locked, which they weren't in earlier versions. Overwriting a value keeps
+ * its old protection, so each value is removed and written again.
+ */
 async function renewProtection(): Promise<void> {
   for (const key of SECURE_KEYS) {
-    // The app may end, or the value be refused, while it is gone.
+    // Keep a copy meanwhile: the app may be killed, or writing the value may fail.
     const copy = `${key}_copy`;
     const value = (await secureStore.getItem(key)) ?? (await secureStore.getItem(copy));
     if (value === null) continue;
@@ -90,33 +97,36 @@ async function prepareSecureStore(): Promise<void> {
   if (isInstalled === PREPARED) return;
   if (isInstalled) {
     if (os === 'ios') await renewProtection();
-    // They may have begun a payment.
+    // An earlier version may have started a payment. It kept the order's records in ordinary storage.
     const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
     for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
     try {
-      // First: without the mark the next start would bring back orders that have ended meanwhile.
+      // Remove the old copies first. If only the marker failed, the next launch would restore records of orders that
+      // have ended since.
       await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
       await AsyncStorage.setItem(INSTALLED, PREPARED);
     } catch (error) {
-      warn('The mark of this version', error);
+      warn('The version marker', error);
     }
     return;
   }
-  // The first versions of the app kept the tokens in the ordinary store.
+  // The first versions of the app kept the tokens in ordinary storage.
   const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
-  // A full phone may have kept these copies at an earlier start. What is in secure storage since is newer.
+  // If storage was full at an earlier launch, these copies may have stayed. The values in secure storage are newer
+  // then.
   const last = plain.at(-1);
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
-  // The iOS keychain survives uninstalling. Without this, a fresh installation would start signed in as the
-  // previous user. A full phone may have refused the mark, but not the session that came later.
+  // The iOS keychain survives uninstalling. Without this, a new installation would start with the previous customer
+  // signed in. `hasSession` covers a phone whose storage was too full for the marker at an earlier launch, but not for
+  // the session that followed.
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
-    // In one step: an end in between would lose the tokens, or leave them readable.
+    // Do this in one step. If the app were killed in between, the tokens would be lost or stay readable.
     await AsyncStorage.multiSet([[INSTALLED, PREPARED], ...plain.map(([key]): [string, string] => [key, ''])]);
     await AsyncStorage.multiRemove(SECURE_KEYS);
   } catch (error) {
-    warn('The mark of this installation', error);
+    warn('The installation marker', error);
   }
 }
 
@@ -128,13 +138,17 @@ const whenPrepared = () =>
   }));
 
 /**
- * What is being read or written. Afterwards it keeps tokens, since every request needs one and slow phones take 0.2 s to
- * read it, and what a full phone has refused. All else is read anew: native code may write it, too.
+ * Values that are being read or written. Two kinds stay here afterwards: secure values, since every request needs a
+ * token and slow phones take 0.2 s to read it, and values that could not be written. All others are read again each
+ * time, because native code may change them.
  */
 const held = new Map<string, Promise<string | null>>();
 const refused = new Set<string>();
 
-/** Steps for one key take effect in the order in which they are asked for. Each gets what the one before has left. */
+/**
+ * Runs the steps for a key one after the other, in the order of the calls. Each step receives the value that the
+ * previous one returned.
+ */
 function inTurn(key: string, step: (held: string | null) => Promise<string | null>): Promise<string | null> {
   const before = held.get(key)?.catch(() => null);
   const value = Promise.all([before, isSecure(key) && whenPrepared()]).then(([last = null]) => step(last));
@@ -148,7 +162,10 @@ function inTurn(key: string, step: (held: string | null) => Promise<string | nul
 
 const warn = (what: string, error: unknown) => console.warn(`${what} could not be written: ${String(error)}`);
 
-/** A full phone refuses what is written. The app goes on with it all the same, until it ends. */
+/**
+ * Writes or removes a value. If that fails, for example because storage is full, the app continues with the value in
+ * memory.
+ */
 async function write(key: string, value: string | null): Promise<string | null> {
   const store = storeOf(key);
   try {
@@ -162,9 +179,10 @@ async function write(key: string, value: string | null): Promise<string | null> 
 }
 
 onAppStateChange(() => {
-  // Two weak moments of the keystore, hours apart, are no lasting fault.
+  // Restart the 30-second count whenever the app state changes, so that two isolated decryption errors don't delete the
+  // value.
   unreadableSince.clear();
-  // Once the customer has left, the phone may end the app at any time.
+  // Write failed values again: after the customer has left the app, the system may kill it at any time.
   for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
 });
 
@@ -191,7 +209,7 @@ export async function multiRemove(keys: readonly string[]): Promise<void> {
   await Promise.all(keys.map(removeItem));
 }
 
-/** Names also what can't be read: who empties the store means that, too. */
+/** Returns all keys, including those of unreadable values, so that a caller that clears the store removes these too. */
 export async function getAllKeys(): Promise<string[]> {
   const stored = (await AsyncStorage.getAllKeys()).filter((key) => key !== INSTALLED && !isSecure(key));
   const keys = [...new Set([...stored, ...SECURE_KEYS, ...held.keys()])];

@@ -14,12 +14,15 @@ export function getLaunchUrl(): Promise<string | null> {
   return Linking.getInitialURL();
 }
 
-/** Opens a URL with the app that handles it; rejects when there is none. */
+/** Opens a URL with the app that handles it. Rejects if there is none. */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
-/** Only for web pages and the schemes declared in app.config.ts: phones deny all others, whatever is installed. */
+/**
+ * Returns whether an app can open the URL. Use it only for web pages and the schemes declared in app.config.ts: phones
+ * return false for all others, whatever is installed.
+ */
 export function canOpenUrl(url: string): Promise<boolean> {
   return Linking.canOpenURL(url).catch(() => false);
 }

@@ -25,7 +25,7 @@ export async function getLaunchUrl(): Promise<string | null> {
   return launchLink;
 }
 
-/** As iOS does. */
+/** Shows a prompt before calling, as iOS does. */
 function askAndCall(number: string): void {
   showAlert(number, undefined, [
     { text: systemText('Cancel', 'Annuler'), style: 'cancel' },
@@ -33,7 +33,7 @@ function askAndCall(number: string): void {
   ]);
 }
 
-/** Opens pages in a tab of their own; a link to the app itself comes back as an opened link. */
+/** Opens pages in a new tab. A link to the app itself is passed to the listeners of `onOpenedUrl`. */
 export async function openUrl(url: string): Promise<void> {
   const scheme = schemeOf(url);
   if (isOwnScheme(scheme)) {
@@ -50,7 +50,7 @@ export async function openUrl(url: string): Promise<void> {
   try {
     opened.opener = null;
   } catch {
-    // The popup has navigated to another origin, so its URL can't be read.
+    // The new window has navigated to another origin, which the browser protects from changes.
   }
 }
 

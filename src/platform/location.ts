@@ -7,7 +7,7 @@ export interface Position {
   longitude: number;
 }
 
-/** Indoors a phone may look for its position without end. */
+/** Timeout for the position: indoors, a phone may search forever. */
 const PATIENCE_MS = 5000;
 
 export async function getCurrentPosition(): Promise<Position> {
@@ -17,7 +17,7 @@ export async function getCurrentPosition(): Promise<Position> {
   });
   const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,
-    // Otherwise Android prompts to enable location services, even for the silent check at start.
+    // Otherwise Android asks the customer to turn on location services, even for the silent check at launch.
     mayShowUserSettingsDialog: false,
   });
   try {

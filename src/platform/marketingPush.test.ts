@@ -29,18 +29,18 @@ jest.mock('./records', () => ({
   },
 }));
 
-/** What has been reported since the last look. */
+/** Returns the reports since the last call. */
 async function news() {
   await new Promise(setImmediate);
   return mockReports.splice(0);
 }
 
-test('marketing reaches a device whose owner allows it, and knows whose it is for as long as they are signed in', async () => {
+test('reports the device for marketing if the customer allows it, and the customer only while signed in', async () => {
   let answer = (_isAllowed: boolean) => {};
   mockPhone.ask.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   enablePush();
   answer(false);
-  // Whose it is comes out later in the start.
+  // The app finds out later during launch who is signed in.
   expect(await news()).toEqual([]);
   forgetContact();
   const guest = { contactKey: '', attributes: {} };
@@ -48,7 +48,7 @@ test('marketing reaches a device whose owner allows it, and knows whose it is fo
   mockPhone.giveToken('t1');
   expect(await news()).toEqual([]);
 
-  // In the system's settings.
+  // The customer allows messages in the system's settings.
   mockPhone.isAllowed = true;
   mockPhone.comeBack('active');
   expect(await news()).toEqual([{ isEnabled: true, token: 't1', ...guest }]);
@@ -63,7 +63,7 @@ test('marketing reaches a device whose owner allows it, and knows whose it is fo
   forgetContact();
   mockPhone.giveToken('t2');
   expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);
-  // Signed out without network.
+  // The report of a sign-out without network is lost.
   mockLose();
   mockPhone.comeBack('active');
   expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);

@@ -3,9 +3,12 @@ import { os } from './os';
 import { hasNotificationPermission, onPushToken, requestNotificationPermission } from './push';
 import { sendRecord } from './records';
 
-// What the library of the marketing cloud would tell its own service: where this device is reached, and who has it.
+// The data that the marketing cloud's library would send to its service: the device's push token and its customer.
 let token: string | undefined;
-/** Empty for a guest. Not known yet while the app starts: a customer's device must not pass for a guest's meanwhile. */
+/**
+ * Empty for a guest. Undefined until the app has found out during launch who is signed in. Nothing is reported until
+ * then, since a customer's device must not be registered as a guest's.
+ */
 let contactKey: string | undefined;
 let attributes: Record<string, string> = {};
 let told = '';
@@ -15,25 +18,29 @@ export const isPushEnabled = (): Promise<boolean> => hasNotificationPermission()
 async function report(): Promise<void> {
   const isEnabled = await isPushEnabled();
   if (contactKey === undefined) return;
-  // Nobody who refuses messages has to be reached.
+  // The token isn't needed if the customer doesn't allow messages.
   const device = { isEnabled, token: isEnabled ? token : undefined, contactKey, attributes };
   const text = JSON.stringify(device);
   if (text === told) return;
   told = text;
-  // Else messages for a customer who has signed out without network would go on coming.
+  // Report again if this record gets lost. Otherwise the device would still receive messages for a customer who has
+  // signed out without network.
   sendRecord('marketingPush', device, () => (told = ''));
 }
 
 const reportQuietly = () => void report().catch(() => undefined);
 
-/** iOS asks the customer at the first start, Android on the home screen. Returns a function that ends the reports. */
+/**
+ * Starts the reports, and returns a function that ends them. iOS shows the permission prompt here at the first launch;
+ * Android shows it on the home screen.
+ */
 export function enablePush(): () => void {
   const stops = [
     onPushToken((given) => {
       token = given;
       reportQuietly();
     }),
-    // The customer may come back from the system's settings.
+    // The customer may have changed the permission in the system's settings.
     onAppStateChange((state) => {
       if (state === 'active') reportQuietly();
     }),
@@ -43,7 +50,7 @@ export function enablePush(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** After a sign-out the messages are a guest's. */
+/** Registers the device as a guest's after a sign-out. */
 export function forgetContact(): void {
   contactKey = '';
   attributes = {};

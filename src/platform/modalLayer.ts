@@ -1,10 +1,13 @@
-/** More than a modal takes to come or go. One that never comes, such as on a hidden screen, holds up no other. */
+/**
+ * Longer than a modal takes to open or close. Without this timeout, a modal that never appears, for example on a hidden
+ * screen, would block all others.
+ */
 const LONGEST_MOVE = 800;
 
 /**
- * The app's window, or a modal over one. An iPhone shows a single modal over each: one that is opened while another is
- * there or still goes, or closed while it comes or has a modal over itself, stays as an invisible sheet that takes all
- * touches. So each waits until the others are out of the way.
+ * The app's window, or a modal over another layer. iOS shows only one modal over each layer. If a modal is opened while
+ * another one is still there, or closed while it is opening or has a modal over it, an invisible modal remains and
+ * takes all touches. Therefore each modal waits for the others.
  */
 export class ModalLayer {
   private readonly above = new Set<ModalLayer>();
@@ -13,7 +16,7 @@ export class ModalLayer {
   private isThere = false;
   private move?: ReturnType<typeof setTimeout>;
 
-  /** `show` passes on to the system whether the modal is visible. */
+  /** `show` shows or hides the native modal. */
   constructor(
     private readonly below?: ModalLayer,
     private readonly show?: (isVisible: boolean) => void,
@@ -25,9 +28,10 @@ export class ModalLayer {
     this.window.settle();
   }
 
-  /** The system has shown the modal, or taken it away. */
+  /** Call this function after the system has shown or closed the modal. */
   rest(isThere: boolean): void {
-    // It has come after all while it was told to go, and perhaps nobody says when it has gone.
+    // The "shown" event arrived after we asked to hide the modal. Ignore it and let the timeout finish: a "hidden"
+    // event may never come.
     if (isThere && !this.isShown) return;
     clearTimeout(this.move);
     this.move = undefined;

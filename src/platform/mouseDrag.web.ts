@@ -1,10 +1,10 @@
 import { endDrag } from './dragEnd';
 
-// A browser scrolls a row by finger and by wheel, but not by dragging a mouse. An ordinary mouse has no sideways wheel.
+// Browsers scroll a row by finger and by wheel, but not by dragging with a mouse. Most mice have no horizontal wheel.
 
-/** How far the mouse may move in a click. */
+/** How far the mouse may move during a click. */
 const CLICK_ROOM = 6;
-/** The part of its width by which a row has to be dragged to turn to the next page. */
+/** How far a row must be dragged to turn to the next page, as a fraction of its width. */
 const PAGE_TURN = 0.2;
 /** Longer than a smooth scroll takes. */
 const SETTLE_MS = 1000;
@@ -13,9 +13,9 @@ interface Drag {
   row: HTMLElement;
   x: number;
   y: number;
-  /** Where the row was. */
+  /** The row's scroll position before the drag. */
   left: number;
-  /** Set once the mouse has left the room of a click. */
+  /** Whether the drag is horizontal. Undefined until the mouse has moved further than in a click. */
   isSideways?: boolean;
 }
 
@@ -31,12 +31,15 @@ function rowAround(target: EventTarget | null): HTMLElement | undefined {
   return undefined;
 }
 
-/** Scrolls a row that snaps to pages on to the next page, or back. Until the row rests there, snapping is off. */
+/**
+ * After a drag, scrolls a row that snaps to pages to the next or the previous page. Snapping stays off until the row
+ * has stopped.
+ */
 function settle(row: HTMLElement, from: number): void {
   const { style, scrollLeft, clientWidth } = row;
   style.scrollSnapType = '';
   if (getComputedStyle(row).scrollSnapType === 'none') return;
-  // With snapping on, the browser goes to the nearest page at once, which tells where that page is.
+  // With snapping on, the browser jumps to the nearest page immediately. This gives the page's position.
   row.scrollLeft = scrollLeft + Math.sign(scrollLeft - from) * (0.5 - PAGE_TURN) * clientWidth;
   const page = row.scrollLeft;
   style.scrollSnapType = 'none';
@@ -76,7 +79,7 @@ window.addEventListener(
   'pointermove',
   (event) => {
     if (!drag || event.pointerType !== 'mouse') return;
-    // After a context menu no `pointerup` comes.
+    // No `pointerup` event follows if a context menu was opened.
     if (!event.buttons) {
       letGo();
       return;
@@ -92,7 +95,7 @@ window.addEventListener(
         row.style.scrollSnapType = 'none';
       }
     }
-    // An upward or downward drag moves the sheet around the row.
+    // A vertical drag moves the sheet around the row.
     if (!drag.isSideways) return;
     event.stopPropagation();
     row.scrollLeft = drag.left - right;
@@ -102,5 +105,5 @@ window.addEventListener(
 
 window.addEventListener('pointerup', letGo, capture);
 window.addEventListener('pointercancel', letGo, capture);
-// The browser would pick up a picture or a link and end the drag.
+// Otherwise the browser would start to drag a picture or a link, and end this drag.
 window.addEventListener('dragstart', (event) => drag && event.preventDefault(), capture);

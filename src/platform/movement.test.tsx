@@ -10,7 +10,7 @@ function Page({ shown }: { shown: boolean | string }) {
 }
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-it('moves while a window comes, changes or goes, and no longer', () => {
+it('reports movement for 350 ms after a window opens, changes or closes', () => {
   render(<Page shown={false} />);
   expect(isMoving()).toBe(false);
   for (const shown of [true, 'something else', false]) {
@@ -22,7 +22,7 @@ it('moves while a window comes, changes or goes, and no longer', () => {
   }
 });
 
-it('does not move longer for a window that has slid away before it goes', () => {
+it('does not extend the movement for a window that is removed after it has slid away', () => {
   const windowAndSheet = (isOpen: boolean, isThere: boolean) => (
     <>
       <Page shown={isOpen} />
@@ -39,11 +39,11 @@ it('does not move longer for a window that has slid away before it goes', () => 
 });
 
 it.each<[what: string, after: number, begin: () => void, isSecondIgnored: boolean, isOtherIgnored: boolean]>([
-  ['nothing moves', 100, () => undefined, false, false],
-  ['the press has brought something', 100, startMoving, true, false],
-  ['what the press brings is not there yet', 100, expectMovement, true, true],
-  ['a window has opened by itself', 2000, () => render(<Page shown />), true, true],
-])('ignores taps that nobody can mean: %s', (_what, after, begin, isSecondIgnored, isOtherIgnored) => {
+  ['no tap while nothing moves', 100, () => undefined, false, false],
+  ['a second tap where the first one has opened something', 100, startMoving, true, false],
+  ['every tap until the screen opened by the first tap appears', 100, expectMovement, true, true],
+  ['every tap after a window has opened by itself', 2000, () => render(<Page shown />), true, true],
+])('ignores accidental taps: %s', (_what, after, begin, isSecondIgnored, isOtherIgnored) => {
   for (const [x, y, isIgnored] of [
     [110, 610, isSecondIgnored],
     [300, 80, isOtherIgnored],

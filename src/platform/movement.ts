@@ -2,10 +2,12 @@ import { useLayoutEffect, useSyncExternalStore } from 'react';
 
 import { timeSince } from './clock';
 
-/** How far apart two quick taps may lie, in time and on the screen. */
+/** The most time and distance between the two taps of an accidental double tap. */
 const SECOND_TAP_MS = 350;
 export const SECOND_TAP_ROOM = 40;
-/** From a press to the window that it opens. One that comes later comes by itself. */
+/**
+ * A window that opens within this time after a tap counts as opened by the tap. A later window has opened by itself.
+ */
 const PROMPT_MS = 700;
 
 let end: ReturnType<typeof setTimeout> | undefined;
@@ -27,43 +29,52 @@ function moveFor(milliseconds: number, coversAll: boolean): void {
 }
 
 /**
- * To be called when a screen or a sheet begins to come or to go. For that moment a second quick tap is ignored: it would
- * hit whatever has just come under the finger. Drags are meant, and so are presses elsewhere.
+ * Call this function when a screen or a sheet starts to open or close. For a moment, a second quick tap at the same
+ * position is ignored, since it would hit whatever has just appeared there. Drags and taps elsewhere still work.
  */
 export const startMoving = (): void => moveFor(SECOND_TAP_MS, false);
 
-/** For what calls `startMoving` a little later, on a slow phone much later: until then touches hit what is about to go. */
+/**
+ * Call this function if `startMoving` will follow, possibly much later on a slow phone. Until then all touches are
+ * ignored, since they would hit what is about to disappear.
+ */
 export const expectMovement = (): void => moveFor(1000, true);
 
 export const isMoving = (): boolean => end !== undefined;
 
-/** Also tells when no more of it moves. */
+/** Calls the listener when a movement begins and when it ends. */
 export function onMovement(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-/** Whether nobody can mean what lies under the finger. */
+/** Returns whether all touches are ignored, because the customer can't have aimed at what is under the finger now. */
 export const isCovered = (): boolean => isAllCovered;
 export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, isCovered);
 
-/** Tells of each touch where it begins, and learns whether it is ignored as a tap. One that is meant never is. */
+/**
+ * Registers the start of a touch. Returns true if the touch must not count as a tap. With `isMeant`, the touch always
+ * counts.
+ */
 export function beginTap(x: number, y: number, isMeant = false): boolean {
   const isSecond = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
   lastTap = { x, y, start: Date.now(), isIgnored: !isMeant && (isAllCovered || (isMoving() && isSecond)) };
   return lastTap.isIgnored;
 }
 
-/** To be asked by what hears taps past `SecondTapFilter`. */
+/** Returns whether to ignore the current tap. For components whose taps bypass `SecondTapFilter`. */
 export const isTapIgnored = (): boolean => lastTap.isIgnored && timeSince(lastTap.start) < 1000;
 
-/** For a window over the screens: whether it is there, or what it shows. */
+/**
+ * Ignores accidental taps when a window over the screens opens, changes or closes. `shown` is whether the window is
+ * open, or what it shows.
+ */
 export function useWindowMovement(shown: boolean | string): void {
   useLayoutEffect(() => {
     if (!shown) return undefined;
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
-      // One that has slid away by itself began to move earlier.
+      // If the window has already slid away, the movement began earlier.
       if (!isMoving()) startMoving();
     };
   }, [shown]);

@@ -35,7 +35,7 @@ test('an update restarts the app when it returns from the background, not from a
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
-test('an update waits for another return when a link or a push message has opened something', async () => {
+test('an update waits for the next return if a link or a push message has brought the customer back', async () => {
   await sync({ installMode: InstallMode.OnNextResume });
   ['background', 'active'].forEach((state) => mockTell(state));
   cameBackForSomething();

@@ -30,7 +30,7 @@ export interface UpdateMetadata {
 
 type SyncListener = (status: SyncStatus) => void;
 
-/** What looking for an update and installing it mean on a phone or in a browser. */
+/** Finds and installs updates. Phones and browsers have different implementations. */
 interface Updater<Update> {
   find(deploymentKey?: string): Promise<Update | null>;
   download?(): Promise<unknown>;
@@ -48,10 +48,16 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
   return result;
 }
 
-/** The link or the push message that brings a customer back may be told after the return itself. */
+/**
+ * Time to wait after the customer's return: the link or the push message behind it may be reported later than the
+ * return itself.
+ */
 const REASON_COMES_WITHIN_MS = 500;
 
-/** System dialogs only make the app inactive: whoever answers one hasn't left. */
+/**
+ * Calls `work` when the customer has left the app and returns. System dialogs only make the app inactive, which doesn't
+ * count as leaving.
+ */
 function onNextReturn(work: () => void): void {
   let hasLeft = false;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -25,7 +25,7 @@ const made = (settings: object) => ({
   manifest: { extra: { expoClient: { extra: { settings } } } },
 });
 
-// A development server's scripts take no updates.
+// The app doesn't check for updates when a development server delivers its scripts.
 beforeAll(() => Object.assign(global, { __DEV__: false }));
 afterAll(() => Object.assign(global, { __DEV__: true }));
 beforeEach(() => {
@@ -34,7 +34,7 @@ beforeEach(() => {
   mockReload.mockResolvedValue();
 });
 
-test('early adopters ask for staging, all others for what the build itself names', async () => {
+test("requests the staging deployment for early adopters, and the build's default for everybody else", async () => {
   mockCheck.mockResolvedValue({ isAvailable: false });
   await sync({ deploymentKey: 'staging-ios' });
   await sync({ deploymentKey: 'production-ios' });
@@ -42,10 +42,20 @@ test('early adopters ask for staging, all others for what the build itself names
 });
 
 test.each([
-  ['a mandatory update restarts the app at once', made({ UPDATE_IS_MANDATORY: 'true' }), SyncStatus.UpdateInstalled, 1],
-  ['an optional one waits for the next start', made({}), SyncStatus.UpdateInstalled, 0],
-  ['so does the way back from one', { isAvailable: false, isRollBackToEmbedded: true }, SyncStatus.UpdateInstalled, 0],
-  ['no update changes nothing', { isAvailable: false }, SyncStatus.UpToDate, 0],
+  [
+    'restarts the app immediately for a mandatory update',
+    made({ UPDATE_IS_MANDATORY: 'true' }),
+    SyncStatus.UpdateInstalled,
+    1,
+  ],
+  ['installs an optional update at the next launch', made({}), SyncStatus.UpdateInstalled, 0],
+  [
+    'returns to the built-in script at the next launch if the update was withdrawn',
+    { isAvailable: false, isRollBackToEmbedded: true },
+    SyncStatus.UpdateInstalled,
+    0,
+  ],
+  ['does nothing without an update', { isAvailable: false }, SyncStatus.UpToDate, 0],
 ])('%s', async (_, answer, status, restarts) => {
   mockCheck.mockResolvedValue(answer);
   expect(await sync({ mandatoryInstallMode: InstallMode.Immediate })).toBe(status);
@@ -53,12 +63,12 @@ test.each([
   expect(mockReload).toHaveBeenCalledTimes(restarts);
 });
 
-test('an update that could not start is known as such', async () => {
+test('reports an update that failed to start', async () => {
   mockCheck.mockResolvedValue({ isAvailable: false, reason: 'updatePreviouslyFailed' });
   expect(await findScriptUpdate()).toEqual({ failedInstall: true });
 });
 
-test('who leaves early access comes back to the script of the build when production has no other', async () => {
+test('returns to the built-in script after early access if production has no newer one', async () => {
   mockCheck.mockResolvedValue({ isAvailable: false });
   const leave = () => sync({ deploymentKey: 'production-ios', installMode: InstallMode.Immediate });
   await leave();

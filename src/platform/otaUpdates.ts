@@ -10,22 +10,25 @@ export type { UpdateMetadata };
 const isProduction = (key?: string) => key === readBuildSettings()[`CODEPUSH_KEY_PRODUCTION_${os.toUpperCase()}`];
 
 /**
- * Chooses the deployment for this and later starts. Production is what the build itself asks for: naming it would
- * make the script that came with the build one of another deployment.
+ * Selects the deployment for this and later launches. Production is the build's default and needs no header. With a
+ * header, the built-in script would count as part of another deployment.
  */
 function chooseDeployment(key: string): void {
   Updates.setUpdateRequestHeadersOverride(isProduction(key) ? null : { 'expo-channel-name': key });
 }
 
-// A build takes updates when it has an address for them, and only those signed for the certificate that it has
-// then as well: see config/updates.js. Scripts run from a development server take none.
+// A build gets updates only if it has an address for them, and runs only updates that are signed for its certificate:
+// see config/updates.js. Scripts from a development server get no updates.
 async function ask(deploymentKey?: string): Promise<Updates.UpdateCheckResult | null> {
   if (!Updates.isEnabled || __DEV__) return null;
   if (deploymentKey) chooseDeployment(deploymentKey);
   return Updates.checkForUpdateAsync();
 }
 
-/** An update that was taken back is answered by the way to the script of the build. */
+/**
+ * Returns whether there is something to install. If an update was withdrawn, the service answers with a rollback to the
+ * built-in script.
+ */
 const isNews = (answer: Updates.UpdateCheckResult | null) =>
   answer !== null && (answer.isAvailable || answer.isRollBackToEmbedded);
 
@@ -35,14 +38,17 @@ export async function findScriptUpdate(deploymentKey?: string): Promise<{ failed
   return isNews(answer) || failedInstall ? { failedInstall } : null;
 }
 
-/** Production may have nothing newer than the build. A restart is all that leads back to it from a staging script. */
+/**
+ * Returns whether the app must go back from a staging script to production. If production has no newer update, only a
+ * restart leads back to the built-in script.
+ */
 const isLeavingStaging = (key?: string) => !Updates.isEmbeddedLaunch && isProduction(key) && Updates.channel !== key;
 
 function restartApp(): void {
   Updates.reloadAsync().catch(() => undefined);
 }
 
-/** The settings with which an update was made. */
+/** Returns the build settings with which an update was made. */
 function settingsOf(manifest?: Updates.Manifest): Record<string, string | undefined> {
   const { extra } = (manifest ?? {}) as { extra?: { expoClient?: { extra?: { settings?: Record<string, string> } } } };
   return extra?.expoClient?.extra?.settings ?? {};

@@ -9,8 +9,8 @@ interface AvailableUpdate extends UpdateMetadata {
   isMandatory?: boolean;
 }
 
-// A browser gets its script with the page. Installing an update here means to remember it as the
-// running one and to load the page again, so that all that the app does around updates can be seen.
+// A browser loads its script with the page. To install an update, the app stores the update's label and reloads the
+// page. This way, everything that the app does around updates can be tried in a browser.
 const RUNNING = 'NODELETE_runningUpdate';
 
 function readRunning(): UpdateMetadata | null {

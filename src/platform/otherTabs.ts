@@ -1,11 +1,15 @@
-// Only a browser shows the app several times at once.
+// Browsers may show the app in several tabs. Phones never run it more than once at a time, so there is nothing to
+// coordinate here.
 
-/** Calls the listener with the key of each stored value that another tab changes. Returns how to stop. */
+/**
+ * Calls the listener with the key of each stored value that another tab changes. Returns a function that removes the
+ * listener.
+ */
 export const onStoredElsewhere = (_listener: (key: string | null) => void): (() => void) => {
   return () => undefined;
 };
 
 export const restartTab = (): void => undefined;
 
-/** Waits until no other tab does the work of that name, then does it. */
+/** Runs `work` once no other tab is running work of the same name. */
 export const inOneTab = <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work();

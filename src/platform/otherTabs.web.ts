@@ -6,6 +6,6 @@ export function onStoredElsewhere(listener: (key: string | null) => void): () =>
 
 export const restartTab = (): void => window.location.reload();
 
-/** Browsers have these locks on secure pages only, such as localhost. */
+/** Browsers offer locks on secure pages only, such as localhost. On other pages, `work` runs immediately. */
 export const inOneTab = <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
   'locks' in navigator ? navigator.locks.request(name, work) : work();

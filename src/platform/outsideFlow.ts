@@ -1,12 +1,12 @@
 import { timeSince } from './clock';
 
-/** What follows a return, such as fetching the tokens of a sign-in, still belongs to it. */
+/** Steps that follow the customer's return, such as fetching the tokens of a sign-in, still belong to the flow. */
 const AFTERWARDS_MS = 30_000;
 
 let running = 0;
 let lastEnd = -Infinity;
 
-/** Nothing restarts the app until the returned function is called. For a page whose loss would hurt. */
+/** Prevents restarts of the app until the returned function is called. For pages whose state must not get lost. */
 export function stayOpen(): () => void {
   running += 1;
   return () => {
@@ -16,8 +16,8 @@ export function stayOpen(): () => void {
 }
 
 /**
- * For a step that a customer takes outside the app, in the system's browser or another app, to come back
- * with its result: a sign-in, a payment. Nothing restarts the app meanwhile.
+ * Runs a step that the customer takes outside the app, in the system's browser or another app, such as a sign-in or a
+ * payment. Prevents restarts of the app until the customer has returned with the result.
  */
 export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<Result> {
   const end = stayOpen();
@@ -28,7 +28,10 @@ export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<
   }
 }
 
-/** A link or a push message has brought the customer back: a restart would lose what it opens. */
+/**
+ * Postpones restarts after a link or a push message has brought the customer back: a restart would lose the screen that
+ * it opens.
+ */
 export function cameBackForSomething(): void {
   lastEnd = Date.now();
 }

@@ -1,4 +1,4 @@
-/** Always true on phones; in a browser some pages don't show the app. */
+/** Returns whether this page shows the app. Always true on phones; some pages in a browser have another purpose. */
 export function pageShowsApp(): boolean {
   return true;
 }

@@ -1,6 +1,6 @@
 import { handOverSignIn } from './signInWindow';
 
-/** False in the popup that the sign-in redirects to: it only passes the result to its opener. */
+/** Returns false in the sign-in popup, which only passes its result to the window that opened it. */
 export function pageShowsApp(): boolean {
   return !handOverSignIn();
 }

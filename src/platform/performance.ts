@@ -1,10 +1,13 @@
 import * as own from './ownServices/performance';
 import { performanceLibrary, quietly } from './vendors';
 
-/** Phones accept an address only when all of its characters are allowed; what is encoded already stays so. */
+/**
+ * Phones reject an address with characters that aren't allowed. Encodes these characters, and keeps those that are
+ * encoded already.
+ */
 const addressOf = (url: string) => encodeURI(url.split('?')[0] ?? '').replaceAll('%25', '%');
 
-/** Measures one request. Its query stays out: it may hold a code or a name. */
+/** Measures a request. Leaves out the query, which may contain a code or a name. */
 export function startHttpMetric(url: string, method: string): own.HttpMetric {
   const library = performanceLibrary();
   if (!library) return own.startHttpMetric(url, method);
@@ -17,7 +20,7 @@ export function startHttpMetric(url: string, method: string): own.HttpMetric {
   return {
     finish: (status) =>
       quietly(() => {
-        // Zero when none came: the library warns of a missing one.
+        // Use 0 if there was no response: the library warns if the status is missing.
         metric?.setHttpResponseCode(status ?? 0);
         metric?.stop();
       }),

@@ -1,8 +1,8 @@
 import { showAlert } from './dialogs';
 import { systemText } from './systemText';
 
-// A browser asks in its own way, or not at all on a plain address. So the app asks like a phone
-// does, keeps the answer for the tab, and the settings page of the device is a dialog.
+// Browsers show permission prompts of their own, or none on pages without https. So the app shows a prompt like a
+// phone's and keeps the answer for the tab. A dialog replaces the device's settings.
 export type Permission = 'location' | 'notifications' | 'camera';
 export type PermissionState = 'granted' | 'denied' | 'undetermined';
 
@@ -26,7 +26,7 @@ function writePermission(permission: Permission, state: PermissionState): void {
   window.sessionStorage.setItem(keyOf(permission), state);
 }
 
-/** Grants it without asking, unless the customer has refused it before. */
+/** Grants a permission without a prompt, unless the customer has refused it before. */
 export function allowUnasked(permission: Permission): void {
   if (readPermission(permission) === 'undetermined') writePermission(permission, 'granted');
 }

@@ -16,10 +16,10 @@ import {
 import { closeInAppBrowser } from './webBrowser';
 
 test.each([
-  ['by a sender of its own', null, { type: 'push', payload: { _od: 'kestrine://product/1' } }],
+  ['by another push service', null, { type: 'push', payload: { _od: 'kestrine://product/1' } }],
   ["by the module's push service", { _od: 'kestrine://product/1' }, { type: 'push', payload: { body: {} } }],
   ['by the app itself', { _od: 'kestrine://product/1' }, null],
-])('a tap on a message sent %s brings its data', (_, data, trigger) => {
+])('passes on the data of a tapped message that was sent %s', (_, data, trigger) => {
   const listen = jest.spyOn(Notifications, 'addNotificationResponseReceivedListener');
   const opened = jest.fn();
   onNotificationOpened(opened);
@@ -28,7 +28,7 @@ test.each([
   expect(opened.mock.lastCall[0]).toEqual({ _od: 'kestrine://product/1', userInteraction: 1 });
 });
 
-test("a tap that launches the app comes once, and the push vendor's messages go to their own listener", async () => {
+test('reports the tap that launches the app once, and messages of the push vendor to their own listener only', async () => {
   const messageOf = (date: number, data: object) =>
     ({
       notification: { date, request: { identifier: 'n1', content: { data }, trigger: null } },
@@ -51,15 +51,15 @@ test("a tap that launches the app comes once, and the push vendor's messages go 
 
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toMatchObject({ _od: 'a' });
-  // The customer comes back by the list of recent apps.
+  // The customer returns to the app by the list of recent apps.
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toBeNull();
-  // It replaces the one before and has its identifier.
+  // This message replaces the previous one and has the same identifier.
   tap(messageOf(3, { _od: 'b' }));
   expect(opened.mock.calls).toEqual([[expect.objectContaining({ _od: 'b' }), expect.any(Function)]]);
 });
 
-test('who refuses push messages is asked once in a run, and may change that in the settings', async () => {
+test('shows the push permission prompt once per launch, and notices a later change in the settings', async () => {
   const ask = jest.spyOn(Notifications, 'requestPermissionsAsync').mockClear();
   const read = jest.spyOn(Notifications, 'getPermissionsAsync');
   const permission = (granted: boolean) => ({ granted }) as Notifications.NotificationPermissionsStatus;
@@ -71,9 +71,9 @@ test('who refuses push messages is asked once in a run, and may change that in t
 });
 
 test.each([
-  ['0 to 0, which would remove the messages that wait', 0, 0, false],
+  ['0 to 0 (would remove waiting messages)', 0, 0, false],
   ['3 to 0', 3, 0, true],
-])('the number on the icon goes from %s: %s', async (_, shown, wanted, isSet) => {
+])('sets the number on the app icon only if it changes: %s', async (_, shown, wanted, isSet) => {
   jest.spyOn(Notifications, 'getBadgeCountAsync').mockResolvedValue(shown);
   const set = jest.spyOn(Notifications, 'setBadgeCountAsync').mockClear();
   setBadgeCount(wanted);
@@ -81,12 +81,12 @@ test.each([
   expect(set).toHaveBeenCalledTimes(isSet ? 1 : 0);
 });
 
-test('closing the browser while none is open is no failure: a link first closes the one before it', async () => {
+test('closing the in-app browser succeeds if none is open', async () => {
   jest.spyOn(WebBrowser, 'dismissBrowser').mockRejectedValue(new Error('There is no browser open'));
   await expect(closeInAppBrowser()).resolves.toBeUndefined();
 });
 
-test('photos come with what a form sends; refusals and broken cameras are told apart', async () => {
+test('returns photos ready for upload, and distinguishes a refused permission from a broken camera', async () => {
   const answers = { granted: true } as ImagePicker.PermissionResponse;
   jest.spyOn(ImagePicker, 'requestMediaLibraryPermissionsAsync').mockResolvedValue(answers);
   const asset = {
@@ -115,19 +115,19 @@ test('photos come with what a form sends; refusals and broken cameras are told a
 test.each([
   ['https://www.kestrine.example/faq', true, false],
   ['https://evil.test/sign-in', false, true],
-  // Frames inside the page start with it.
+  // Frames inside the page load this address first.
   ['about:srcdoc', true, false],
   ['mailto:service@kestrine.example', false, true],
-  // The screen that shows the page has dealt with it.
+  // `mayOpen` rejects this link, because the screen has handled it.
   ['tel:18005550142', false, false],
-])('a web page that follows %s goes there: %s, outside: %s', (link, isFollowed, isOutside) => {
+])('a link to %s opens in the web page: %s, outside the app: %s', (link, isFollowed, isOutside) => {
   const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
   const isOwnPage = (address: string) => address.startsWith('https://www.kestrine.example/');
   expect(mayFollow(link, { isOwnPage, mayOpen: (address) => !address.startsWith('tel:') })).toBe(isFollowed);
   expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
 });
 
-test('a phone whose web view is missing holds no session up: it never says that its cookies are gone', async () => {
+test('clearing cookies ends after a timeout if the web view is missing and never answers', async () => {
   jest.useFakeTimers();
   jest.spyOn(TurboModuleRegistry, 'get').mockReturnValueOnce({ clearCookies: () => undefined } as TurboModule);
   const cleared = clearCookies();

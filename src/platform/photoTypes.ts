@@ -1,21 +1,27 @@
 export interface Photo {
-  /** What a form sends: on phones the address of the file with its name and type, which their FormData takes. */
+  /**
+   * The photo as a form field. On phones, this is an object with the file's address, name and type, which React
+   * Native's `FormData` accepts.
+   */
   file: Blob;
-  /** In bytes; missing when the device doesn't tell. */
+  /** In bytes. Missing if the device doesn't report it. */
   size?: number;
-  /** The picture itself in Base64, when it was asked for. */
+  /** The picture in Base64, if it was requested. */
   base64?: string;
 }
 
 export type PhotoAnswer =
   | { outcome: 'photo'; photo: Photo }
   | { outcome: 'cancelled' }
-  /** The customer doesn't allow it; the device's settings can change that. */
+  /** The customer doesn't allow access. This can be changed in the device's settings. */
   | { outcome: 'refused' }
   | { outcome: 'failed'; reason: string };
 
 export interface PhotoOptions {
   base64?: boolean;
-  /** Runs around the camera or the library: phones prepare a photo for a moment after these have closed. */
+  /**
+   * Wraps the call that opens the camera or the library, to show progress: phones still prepare the photo for a moment
+   * after these have closed.
+   */
   showProgress?: <Answer>(work: () => Promise<Answer>) => Promise<Answer>;
 }

@@ -17,15 +17,15 @@ export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
   getPhoto(requestCameraPermissionsAsync, launchCameraAsync, options);
 
 /**
- * Lets the customer choose a photo. Android asks for a permission up to version 12 only: from then on
- * its own chooser hands over nothing but the chosen photo.
+ * Lets the customer choose a photo. Android needs a permission up to version 12 only: newer versions have a photo
+ * picker that gives the app nothing but the chosen photo.
  */
 export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
   getPhoto(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
 
 /**
- * The photo for which the app has opened the camera or the library before Android ended it: the one who asked
- * is gone by then. Comes once.
+ * Returns the photo that was taken or chosen while Android had killed the app in the background. The caller of
+ * `takePhoto` or `pickPhoto` no longer exists then. Returns each photo only once.
  */
 export async function getPendingPhoto(): Promise<Photo | undefined> {
   const result = await getPendingResultAsync();
@@ -50,9 +50,9 @@ function getPhoto(
         open({
           mediaTypes: ['images'],
           base64,
-          // Below 1 the picture is written anew: a fraction of the size, and without the place where it was taken.
+          // Below 1 the picture is encoded again. The file is much smaller then, and the location is removed.
           quality: 0.8,
-          // Services don't read what iPhones save by default.
+          // The services can't read the format in which iPhones save photos by default.
           preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
         }),
       );

@@ -1,7 +1,7 @@
 import { requestPermission } from './permissions';
 import type { Photo, PhotoAnswer, PhotoOptions } from './photoTypes';
 
-/** Browsers on phones open the camera, others let the customer choose a file. */
+/** Browsers on phones open the camera. Others let the customer choose a file. */
 export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoAnswer> {
   if ((await requestPermission('camera')) !== 'granted') return { outcome: 'refused' };
   return chooseFile(options, 'environment');
@@ -9,7 +9,7 @@ export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoAnswer
 
 export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> => chooseFile(options);
 
-/** Nothing ends a page while it chooses. */
+/** Always undefined: a browser keeps the page while the customer chooses a file. */
 export async function getPendingPhoto(): Promise<Photo | undefined> {
   return undefined;
 }

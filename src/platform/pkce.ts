@@ -6,7 +6,10 @@ function toBase64Url(bytes: ArrayLike<number>): string {
   return text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
 }
 
-/** Hashed in plain script: a browser offers its own hashing on secure addresses only. */
+/**
+ * Creates a PKCE verifier and its challenge. Calculates the hash in JavaScript, since browsers offer their own hash
+ * functions on secure pages only.
+ */
 export async function createPkcePair(): Promise<{ codeVerifier: string; codeChallenge: string }> {
   const codeVerifier = toBase64Url(getRandomBytes(32));
   return { codeVerifier, codeChallenge: toBase64Url(sha256.array(codeVerifier)) };

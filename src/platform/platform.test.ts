@@ -9,7 +9,7 @@ import { getAllKeys, getItem, multiGet, multiRemove, multiSet } from './keyValue
 import { createPkcePair } from './pkce';
 import { readBuildSettings } from './settings';
 
-test('no token of a customer lies in the ordinary store', async () => {
+test('keeps the tokens of customers out of ordinary storage', async () => {
   const tokens = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
   await multiSet(tokens.map((key) => [key, `secret of ${key}`]));
   for (const key of tokens) {
@@ -19,7 +19,7 @@ test('no token of a customer lies in the ordinary store', async () => {
   await multiRemove(tokens);
 });
 
-test('tokens stay out of the ordinary store, behind the same operations', async () => {
+test('reads, lists and removes secure values with the same functions as others', async () => {
   await multiSet([
     ['SF_Authorization', 'Bearer secret'],
     ['UID', 'u1'],
@@ -36,14 +36,14 @@ test('tokens stay out of the ordinary store, behind the same operations', async 
   expect(await getAllKeys()).toEqual([]);
 });
 
-test('what native code writes into the ordinary store is read at once', async () => {
+test('reads values again that native code has changed', async () => {
   expect(await getItem('pushNotification')).toBeNull();
   await AsyncStorage.setItem('pushNotification', 'new');
   expect(await getItem('pushNotification')).toBe('new');
   await multiRemove(await getAllKeys());
 });
 
-test('dialogs show one after the other and answer once', async () => {
+test('shows dialogs one after the other and calls a handler only once', async () => {
   let shown: Dialog | null = null;
   const stop = subscribeDialogs((dialog) => (shown = dialog));
   const onPress = jest.fn();
@@ -65,11 +65,11 @@ test.each([
   [['de-DE', 'en-CA'], 'en-CA'],
   [['en-GB'], 'en'],
   [['de-DE'], undefined],
-])('of the languages %j the app speaks %s', (preferred, expected) => {
+])('for the device languages %j, the app uses %s', (preferred, expected) => {
   expect(pickLanguage(preferred, ['en', 'en-US', 'en-CA', 'fr'])).toBe(expected);
 });
 
-test('a code challenge is the hash of its verifier in the alphabet of addresses', async () => {
+test('the PKCE challenge is the SHA-256 hash of the verifier in base64url', async () => {
   const { codeVerifier, codeChallenge } = await createPkcePair();
   const digest = createHash('sha256').update(codeVerifier).digest('base64url');
   expect(codeChallenge).toBe(digest);
@@ -78,10 +78,10 @@ test('a code challenge is the hash of its verifier in the alphabet of addresses'
 
 test.each([
   ['http://192.168.0.7:8081/index.bundle?platform=ios', '192.168.0.7'],
-  // A part of the app itself, on iOS and Android.
+  // Scripts that are part of the app, on iOS and Android.
   ['file:///private/var/app/main.jsbundle', 'localhost'],
   ['assets://index.android.bundle', 'localhost'],
-])('beside the local services, a script that came from %s finds them on %s', (scriptURL, host) => {
+])('a script loaded from %s finds the local services on %s', (scriptURL, host) => {
   jest.spyOn(TurboModuleRegistry, 'get').mockReturnValueOnce({ getConstants: () => ({ scriptURL }) } as TurboModule);
   expect(readBuildSettings().OCAPI_BASE_URL).toBe(`http://${host}:8090/shop`);
 });

@@ -7,7 +7,8 @@ import type { PushData } from './pushData';
 
 export type { PushData };
 
-// Without an answer the system drops what arrives while the app is open. The number on the icon is the app's own.
+// Without this handler, the system drops messages that arrive while the app is open. The app sets the number on its
+// icon itself.
 Notifications.setNotificationHandler({
   handleNotification: async () => ({
     shouldShowBanner: true,
@@ -17,28 +18,35 @@ Notifications.setNotificationHandler({
   }),
 });
 
-// iOS may report the tap that launched the app a second time, to whoever listens by then.
+// iOS may report the tap that launched the app again, to listeners that are added later.
 let launchTap: string | undefined;
 
-/** A later message may replace an earlier one and have its identifier. */
+/**
+ * Identifies a tap. Includes the date, since a later message may replace an earlier one and have the same identifier.
+ */
 const tapOf = ({ notification }: Notifications.NotificationResponse) =>
   `${notification.request.identifier} ${notification.date}`;
 
 function dataOf(response: Notifications.NotificationResponse): PushData {
   const { content, trigger } = response.notification.request;
-  // On iOS the content is empty unless the module's own push service sent it; the payload is always there.
+  // On iOS `data` is empty unless the module's own push service sent the message. The payload is always there.
   const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
   const data = content.data ?? payload ?? {};
   return os === 'ios' ? { ...data, userInteraction: 1 } : data;
 }
 
-/** The vendor's own messages are told apart by this field; they go to `onVendorPushClick` alone. */
+/**
+ * Only the vendor's own messages have this field. They are passed to `onVendorPushClick`, not to
+ * `onNotificationOpened`.
+ */
 const isVendorMessage = (data: PushData) => 'xp_message' in data;
 
-// Customers who sign out keep it.
+// The prefix keeps this value when the customer signs out.
 const LAST_LAUNCH_TAP = 'NODELETE_lastLaunchTap';
 
-/** The tap that launched the app comes before anybody listens, and waits until it is taken. */
+/**
+ * Returns the tap that launched the app, once. This tap happens before there are any listeners, so the system keeps it.
+ */
 async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<PushData | null> {
   const response = Notifications.getLastNotificationResponse();
   const data = response && dataOf(response);
@@ -46,7 +54,7 @@ async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<Pus
   const tap = tapOf(response);
   launchTap = tap;
   Notifications.clearLastNotificationResponse();
-  // Android reports it again when the customer comes back, by the list of recent apps, to an app that it has ended.
+  // If Android has killed the app, it reports this tap again when the customer returns by the list of recent apps.
   if ((await getItem(LAST_LAUNCH_TAP)) === tap) return null;
   await setItem(LAST_LAUNCH_TAP, tap);
   cameBackForSomething();
@@ -70,7 +78,7 @@ export function onNotificationOpened(listener: (data: PushData, confirm?: () => 
   });
 }
 
-/** Tells of the tap that launched the app, too. */
+/** Calls the listener for each tapped message of the vendor, including the one that launched the app. */
 export function onVendorPushClick(listener: (event: { xp_message: unknown }) => void): () => void {
   const tell = ({ xp_message }: PushData) => listener({ xp_message });
   const stop = onTap((data) => {
@@ -91,7 +99,10 @@ export async function hasNotificationPermission(): Promise<boolean> {
 
 let question: Promise<unknown> | undefined;
 
-/** Asks once in a run: Android would ask again whoever has just refused, and for the last time. */
+/**
+ * Shows the prompt only once per launch. Otherwise Android would immediately show it again, for the last time, to a
+ * customer who has just refused.
+ */
 export async function requestNotificationPermission(): Promise<boolean> {
   question ??= Notifications.requestPermissionsAsync();
   try {
@@ -103,16 +114,17 @@ export async function requestNotificationPermission(): Promise<boolean> {
   return hasNotificationPermission();
 }
 
-/** Tells where push messages reach this device, now and whenever that changes. */
+/** Calls the listener with the address for push messages to this device, now and whenever it changes. */
 export function onPushToken(listener: (token: string) => void): () => void {
   const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
-  // The listener hears the answer, too. Without network it comes later; a build without Firebase gets none on Android.
+  // The listener above receives this result too. Without network it arrives later. On Android, a build without Firebase
+  // gets none.
   Notifications.getDevicePushTokenAsync().catch(() => undefined);
   return () => subscription.remove();
 }
 
 async function changeBadge(count: number): Promise<void> {
-  // Setting 0 also removes the messages that wait for the customer.
+  // Setting the number to 0 also removes the messages that the customer hasn't opened yet.
   if ((await Notifications.getBadgeCountAsync()) !== count) await Notifications.setBadgeCountAsync(count);
 }
 

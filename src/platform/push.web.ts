@@ -24,15 +24,15 @@ export async function hasNotificationPermission(): Promise<boolean> {
 }
 
 export async function requestNotificationPermission(): Promise<boolean> {
-  // iOS asks at the first start. Here that would be in each new tab, before anything can be tried.
+  // iOS shows the prompt at the first launch. In a browser the prompt would appear in each new tab, so skip it.
   if (os === 'ios') allowUnasked('notifications');
   return (await requestPermission('notifications')) === 'granted';
 }
 
-/** Nothing sends messages to a page. */
+/** Has no effect: a page receives no push messages. */
 export const onPushToken = (_listener: (token: string) => void) => (): void => undefined;
 
-/** A page has no icon to mark, so the count stands in its title. */
+/** Shows the count in the page's title, since a page has no app icon. */
 export function setBadgeCount(count: number): void {
   const title = document.title.replace(/^\(\d+\) /, '');
   document.title = count > 0 ? `(${count}) ${title}` : title;

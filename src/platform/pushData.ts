@@ -1,2 +1,2 @@
-/** The data dictionary of a tapped notification, as its sender filled it. */
+/** The data of a tapped notification, as its sender filled it in. */
 export type PushData = Record<string, unknown>;

@@ -1,7 +1,7 @@
 import { fetchInTime } from './fetchInTime';
 import { readBuildSettings } from './settings';
 
-// Where the vendors' SDKs would report to their own services, the app's events go to one address.
+// Replaces the vendors' SDKs: instead of reporting to their services, the app sends all events to one address.
 const WAIT_MS = 500;
 const MOST_WAITING = 200;
 
@@ -25,7 +25,10 @@ async function deliver(): Promise<void> {
   sent.forEach(({ onLost }) => onLost?.());
 }
 
-/** Fire and forget; never throws. `onLost` is for the few records that have to arrive some time. */
+/**
+ * Queues a record for sending. Never throws. `onLost` is called if sending fails, for the few records that must arrive
+ * eventually.
+ */
 export function sendRecord(kind: string, fields: Record<string, unknown>, onLost?: () => void): void {
   if (!readBuildSettings().RECORDS_URL) return;
   waiting.push({ record: { kind, time: Date.now(), ...fields }, onLost });

@@ -17,13 +17,13 @@ export function setMinimumFetchInterval(milliseconds: number): void {
   };
 }
 
-/** Takes over the values that an earlier run has kept; false when there are none or they are too old. */
+/** Activates the values that an earlier launch stored. Returns false if there are none or they are too old. */
 export async function activateKept(): Promise<boolean> {
   const library = remoteConfigLibrary();
   if (!library) return own.activateKept();
   const config = library.getRemoteConfig();
   try {
-    // Not `ensureInitialized`: on Android it fetches, and all native modules stand still meanwhile.
+    // Don't use `ensureInitialized`: on Android it fetches, and all native modules are blocked meanwhile.
     await answerInTime(library.activate(config));
     return config.fetchTimeMillis > 0 && timeSince(config.fetchTimeMillis) < freshFor;
   } catch {
@@ -31,13 +31,13 @@ export async function activateKept(): Promise<boolean> {
   }
 }
 
-/** Takes over the service's values; false when the ones at hand are still fresh enough. */
+/** Fetches and activates the service's values. Returns false if the current ones are still fresh. */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();
   return library ? answerInTime(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
 }
 
-/** Our own module keeps them in every build: the library loses them for a moment when a fetch ends meanwhile. */
+/** Our own module keeps the defaults in every build: the library loses its defaults for a moment when a fetch ends. */
 export const setDefaults: (values: Values) => void = own.setDefaults;
 
 const isRemote = (value: { getSource(): string }) => value.getSource() === 'remote';

@@ -5,7 +5,7 @@ import { brightenScreen } from './screenBrightness';
 
 jest.mock('expo-brightness');
 
-it('is bright while something wants it and the app is in front, and as the customer had it otherwise', async () => {
+it("sets full brightness while a screen needs it and the app is in front, and restores the customer's setting", async () => {
   let brightness = 0.3;
   jest.mocked(Brightness.getBrightnessAsync).mockImplementation(async () => brightness);
   jest.mocked(Brightness.setBrightnessAsync).mockImplementation(async (value) => {
@@ -26,6 +26,6 @@ it('is bright while something wants it and the app is in front, and as the custo
   expect(await after(() => change('inactive'))).toBe(0.3);
   expect(await after(() => change('active'))).toBe(1);
   expect(await after(leaveSecond)).toBe(0.3);
-  // Closed before it was bright.
+  // The screen closes before the brightness has changed.
   expect(await after(() => brightenScreen()())).toBe(0.3);
 });

@@ -7,7 +7,7 @@ const setOn = (isNowOn: boolean): void => {
   isOn = isNowOn;
   listeners.forEach((listener) => listener());
 };
-// Asked once, so that a page knows it from its first frame.
+// Read the state at launch, so that pages know it from their first frame.
 void AccessibilityInfo.isScreenReaderEnabled().then(setOn);
 AccessibilityInfo.addEventListener('screenReaderChanged', setOn);
 const subscribe = (listener: () => void) => {
@@ -15,27 +15,32 @@ const subscribe = (listener: () => void) => {
   return () => void listeners.delete(listener);
 };
 
-/** Whether one is on. */
+/** Returns whether a screen reader is on. */
 export const useScreenReader = (): boolean => useSyncExternalStore(subscribe, () => isOn);
 
-/** Lets a screen reader go on at a view. Text fields take it along with the keyboard. */
+/**
+ * Moves the screen reader to a view. Text fields don't need this: the screen reader follows when they get the focus.
+ */
 export function moveScreenReader(view: HostInstance): void {
   if (isOn) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
-/** The same for a button of the gesture library, which keeps its view to itself: `view` holds nothing else. */
+/**
+ * Moves the screen reader to a button of the gesture library. The library gives no access to the button's view, so pass
+ * a view that contains only the button.
+ */
 export function moveScreenReaderInto(view: View): void {
   const button = view.firstElementChild?.firstElementChild;
   if (button) moveScreenReader(button as HostInstance);
 }
 
-/** Says what has been done where nothing new appears. */
+/** Announces the result of an action if nothing new appears on the screen. */
 export const say = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
 
-/** Says what has appeared, after what is being said. Android does that by itself for views with `aria-live`. */
+/** Announces new content after the current announcement. Android does this itself for views with `aria-live`. */
 export function announce(text: string): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
-/** A phone's screen reader goes by the app's language or that of the words. */
+/** Has no effect: a phone's screen reader uses the app's language or detects that of the text. */
 export const readIn = (_language: string): void => undefined;

@@ -1,19 +1,22 @@
 import type { HostInstance } from 'react-native';
 
-/** A browser doesn't tell, and brings into sight what is read. */
+/** Always false: browsers don't reveal whether a screen reader is on. They scroll to what it reads by themselves. */
 export const useScreenReader = (): boolean => false;
 
-/** In a browser it follows the focus. */
+/** Has no effect: in a browser, the screen reader follows the focus. */
 export const moveScreenReader = (_view: HostInstance): void => undefined;
 export const moveScreenReaderInto = moveScreenReader;
 
-/** A browser says what becomes of the pressed button. */
+/** Has no effect: browsers announce how a pressed button changes. */
 export const say = (_text: string): void => undefined;
 
-/** A browser says by itself what appears in views with `aria-live`. */
+/** Has no effect: browsers announce new content in views with `aria-live`. */
 export const announce = (_text: string): void => undefined;
 
-/** Otherwise it would read French with an English voice, and the browser would offer to translate the page. */
+/**
+ * Sets the page's language. Otherwise a screen reader would read French with an English voice, and the browser would
+ * offer to translate the page.
+ */
 export const readIn = (language: string): void => {
   document.documentElement.lang = language;
 };

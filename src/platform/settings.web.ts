@@ -2,7 +2,7 @@ import Constants from 'expo-constants';
 
 import { fillSettings } from './fillSettings';
 
-/** All settings of this build; `window.__BUILD_SETTINGS__` of the page wins over the built-in ones. */
+/** Returns all settings of this build. The page's `window.__BUILD_SETTINGS__` overrides built-in values. */
 export function readBuildSettings(): Record<string, string> {
   return fillSettings(Constants.expoConfig?.extra?.settings, window.location.hostname || 'localhost');
 }

@@ -8,11 +8,11 @@ interface SharedContent {
   url?: string;
 }
 
-/** `app` names the target where the system tells it. */
+/** Opens the share sheet. `app` is the app that the customer chose, if the system reports it. */
 export async function shareContent(content: SharedContent): Promise<{ app?: string; shared: boolean }> {
   const { title, message, url } = content;
   const text = [message, url].filter(Boolean).join(' ');
-  // Android shares a text only, and takes the title for the subject of an e-mail.
+  // Android shares text only, and uses the title as the subject of an e-mail.
   const answer = await Share.share(url && os === 'ios' ? { title, message, url } : { title, message: text }, {
     subject: title,
   });

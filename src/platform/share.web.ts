@@ -7,7 +7,10 @@ interface SharedContent {
   url?: string;
 }
 
-/** Browsers keep `clipboard` from plain addresses, as when a phone opens the page. */
+/**
+ * Copies a text. Browsers offer `navigator.clipboard` on secure pages only, so it is missing when a phone opens the
+ * local app.
+ */
 async function copy(text: string) {
   if (navigator.clipboard) return navigator.clipboard.writeText(text).catch(() => undefined);
   const field = document.body.appendChild(document.createElement('textarea'));
@@ -17,7 +20,7 @@ async function copy(text: string) {
   field.remove();
 }
 
-/** The phone's share sheet as an action sheet with the two targets that a browser always has. */
+/** Replaces the phone's share sheet by an action sheet with the two targets that every browser has. */
 export async function shareContent(content: SharedContent): Promise<{ app?: string; shared: boolean }> {
   const text = [content.message, content.url].filter(Boolean).join(' ');
   const choice = await showActionSheet({

@@ -4,7 +4,7 @@ import { captureRef } from 'react-native-view-shot';
 
 import { shareContent } from './share';
 
-/** Makes a picture of a view, which may lie outside the screen, and offers it to other apps. */
+/** Takes a picture of a view, which may be outside the visible area, and opens the share sheet with it. */
 export async function sharePicture(view: RefObject<View | null>): ReturnType<typeof shareContent> {
   const url = await captureRef(view, { format: 'png', quality: 0.8 });
   return shareContent({ title: '', url });

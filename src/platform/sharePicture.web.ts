@@ -1,10 +1,10 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Browsers that can't hand files to other apps save the picture. */
+/** Shares a picture of a view. Browsers that can't pass files to other apps download it instead. */
 export async function sharePicture(view: RefObject<View | null>): Promise<{ app?: string; shared: boolean }> {
   const { html2canvas } = await import('html2canvas-pro');
-  // It measures the texts in a copy of the page, which would lack the fonts that scripts have added.
+  // The library measures texts in a copy of the page. This copy lacks the fonts that scripts have added.
   const onclone = (copy: Document) => document.fonts.forEach((face) => copy.fonts.add(face));
   const canvas = await html2canvas(view.current as unknown as HTMLElement, { logging: false, onclone });
   const address = canvas.toDataURL('image/png');
@@ -15,7 +15,7 @@ export async function sharePicture(view: RefObject<View | null>): Promise<{ app?
       return { shared: true };
     } catch (error) {
       if (error instanceof DOMException && error.name === 'AbortError') return { shared: false };
-      // Some desktops offer to share and then refuse.
+      // Some desktop browsers claim to support sharing, then refuse.
     }
   }
   const link = document.createElement('a');

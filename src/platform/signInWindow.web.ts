@@ -2,10 +2,13 @@ interface SignInReturn {
   signInReturn: string;
 }
 
-/** The address to which the identity provider sends its window back. */
+/** The address to which the identity provider redirects the sign-in window. */
 export const returnAddress = window.location.origin + window.location.pathname;
 
-/** On the page that a sign-in window comes back to: tells the app and closes the window. */
+/**
+ * Checks whether this page is the sign-in window after its redirect. If so, passes the result to the app and closes the
+ * window.
+ */
 export function handOverSignIn(): boolean {
   const answer = new URLSearchParams(window.location.search);
   const isReturn = answer.has('state') && (answer.has('code') || answer.has('error'));
@@ -18,7 +21,7 @@ export function handOverSignIn(): boolean {
 
 const LOOK_AGAIN_MS = 300;
 
-/** Opens the sign-in page and gives the query that it came back with; rejects when it was closed. */
+/** Opens the sign-in page. Resolves with the query of the redirect; rejects if the customer closed the window. */
 export function askInWindow(address: string): Promise<URLSearchParams> {
   const opened = window.open(address, 'signIn', 'width=420,height=640');
   if (!opened) return Promise.reject(new Error('The browser did not open the sign-in window.'));

@@ -4,7 +4,7 @@ import { quietly, socialAdsLibrary } from './vendors';
 
 type Params = Record<string, string | number>;
 
-/** The service takes texts and numbers only. */
+/** The service accepts texts and numbers only. */
 const plain = (params: own.Params = {}) =>
   Object.fromEntries(
     Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number'),

@@ -14,7 +14,7 @@ export function keepSplash(): void {
   splash.style.cssText =
     'position:fixed;inset:0;z-index:9999;display:flex;align-items:center;justify-content:center;background:#fff';
   const logo = document.createElement('img');
-  // In a browser a picture's import turns into its address.
+  // In a browser, importing a picture returns its address.
   logo.src = String(isTovrin ? tovrin : kestrine);
   logo.alt = '';
   logo.width = 300;

@@ -1,5 +1,5 @@
-// What a tester gives in the page's address stays for reloads of the same tab: the app itself
-// reloads the page (over-the-air updates), and by then the address may have changed.
+// Parameters in the page's address are stored for the tab. The app itself reloads the page, for example to install an
+// update, and the address may have changed by then.
 const given = new URLSearchParams(window.location.search);
 
 export function startParameter(name: string): string | null {
@@ -10,9 +10,9 @@ export function startParameter(name: string): string | null {
   return value;
 }
 
-// These two say how one start goes, so they are not kept.
+// The next two parameters apply to a single launch, so they aren't stored.
 
-/** The link that opens the app: `?link=` and the address, encoded. */
+/** The link that opens the app: `?link=` followed by the encoded address. */
 export const launchLink: string | null = given.get('link');
 
 /** `?offline` starts the app as if the device had no network; `shopTest.online()` ends it. */

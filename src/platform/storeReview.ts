@@ -2,8 +2,8 @@ import * as StoreReview from 'expo-store-review';
 import { Linking } from 'react-native';
 
 /**
- * Asks for a rating in the app store: in the app where the system does that, else on the store's page.
- * False when neither could be opened. Whether the customer rates, the systems keep to themselves.
+ * Opens the system's rating dialog, or the app's page in the store if there is none. Returns false if neither could be
+ * opened. The systems don't report whether the customer has rated the app.
  */
 export async function askForStoreReview(storePage: string): Promise<boolean> {
   try {
@@ -12,7 +12,7 @@ export async function askForStoreReview(storePage: string): Promise<boolean> {
       return true;
     }
   } catch {
-    // The store's page is left.
+    // Open the store's page instead.
   }
   return Linking.openURL(storePage).then(
     () => true,

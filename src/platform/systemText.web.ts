@@ -1,4 +1,4 @@
 import { bestLanguage } from './device';
 
-/** For dialogs in place of the system's: they speak the device's language, as on phones. */
+/** Returns the text in the device's language, for dialogs that replace the system's. */
 export const systemText = (en: string, fr: string): string => (bestLanguage(['en', 'fr']) === 'fr' ? fr : en);

@@ -1,6 +1,6 @@
 export interface TagCameraProps {
-  /** Takes the text of a barcode; may come several times for the same one. */
+  /** Called with the text of a barcode, possibly several times for the same one. */
   onRead: (text: string) => void;
-  /** What is read, for a browser, where it is typed. */
+  /** In a browser, the label of the field in which the customer types the number. */
   label: string;
 }

@@ -1,10 +1,12 @@
 import { startsOffline } from './startParameters';
 
-/** Everything that reaches a phone app from outside, for a tester or a browser test to set off. */
+/** Triggers the events that reach a phone app from outside. For testers and browser tests. */
 interface ShopTest {
   /** A link to the app was opened elsewhere on the device. */
   openLink(url: string): void;
-  /** A notification was tapped; before the app listens, it is the one that launched it. */
+  /**
+   * A notification was tapped. Before the app has listeners, this notification counts as the one that launched the app.
+   */
   pushTap(data: Record<string, unknown>): void;
   /** A message of the vendor's push service was tapped. */
   vendorPush(message: unknown): void;
@@ -76,7 +78,7 @@ declare global {
   }
 }
 window.shopTest = shopTest;
-// With the app in the phone frame, the console of the page around it reaches the same events.
+// If the app runs in the phone frame, these functions are available in the console of the outer page too.
 if (window.parent !== window) {
   try {
     window.parent.shopTest = shopTest;

@@ -10,7 +10,10 @@ const nextTimeInFront = () =>
     });
   });
 
-/** iOS shows the question only while the app is in front and no other dialog covers it; else it stays open. */
+/**
+ * Repeats the tracking prompt until the customer has answered it. iOS shows the prompt only while the app is in front
+ * and no other dialog covers it.
+ */
 async function ask(): Promise<boolean> {
   for (;;) {
     const inFront = nextTimeInFront();
@@ -23,8 +26,8 @@ async function ask(): Promise<boolean> {
 let answer: Promise<boolean> | undefined;
 
 /**
- * Whether advertising services may learn what this customer does. iOS asks the first time; on Android it is a
- * setting of the phone that the services' libraries heed.
+ * Returns whether advertising services may track this customer. iOS shows a prompt the first time. Android has a system
+ * setting instead, which the services' libraries respect.
  */
 export function mayTrack(): Promise<boolean> {
   answer ??= ask();

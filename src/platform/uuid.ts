@@ -1,6 +1,6 @@
 /**
- * A random version 4 UUID. Fit for a secret in a browser only: Hermes brings no crypto object. The
- * browser's own `randomUUID` is missing on a plain address, as when a phone opens the page.
+ * Returns a random version 4 UUID. Don't use it for secrets on phones: Hermes has no crypto object. The browser's own
+ * `randomUUID` is missing on pages without https, for example when a phone opens the local app.
  */
 export function uuid(): string {
   const bytes = new Uint8Array(16);

@@ -74,7 +74,7 @@ beforeEach(() => {
   mockAskToTrack.mockResolvedValue({ status: 'granted' });
 });
 
-test('a build uses a vendor when it has all of its keys, and says which one is missing', () => {
+test('a build uses a vendor if it has all of its keys, and names a missing key', () => {
   expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: '', APPS_FLYER_ANDROID_DEV_KEY: '' })).toEqual({
     firebase: false,
     appsFlyer: false,
@@ -87,7 +87,7 @@ test('a build uses a vendor when it has all of its keys, and says which one is m
   );
 });
 
-test('events go out in the form that the services take', async () => {
+test('sends events in the format that the services accept', async () => {
   await expect(analytics.logEvent('refused')).rejects.toThrow('Refused');
   void analytics.logEvent('Shipping address', { item_id: 'a', price: undefined, items: [{ item_id: 'b' }] });
   socialAds.logSocialEvent('Contact', { page: 'help', tags: ['x'] });
@@ -99,7 +99,7 @@ test('events go out in the form that the services take', async () => {
   expect(mockInitializeFacebook).toHaveBeenCalledTimes(1);
 });
 
-test('a crash report holds the error alone, not the request that it came with', () => {
+test('a crash report contains only the error, not the request that failed', () => {
   const failure = Object.assign(new Error('Refused'), { config: { headers: { Authorization: 'Bearer secret' } } });
   crashReports.recordError(failure);
   const [, reported] = mockCalls[0] as [string, Error];
@@ -107,7 +107,7 @@ test('a crash report holds the error alone, not the request that it came with', 
   expect(reported).not.toHaveProperty('config');
 });
 
-test('a request is measured without its query, and goes on when the measuring fails', () => {
+test('measures a request without its query, and ignores errors of the measurement', () => {
   performance.startHttpMetric('https://shop.example/a%20b/{email}?email=a@b.co', 'get').finish(200);
   expect(mockMetricOf).toHaveBeenCalledWith('performance', 'https://shop.example/a%20b/%7Bemail%7D', 'GET');
   expect(mockMetric.setHttpResponseCode).toHaveBeenCalledWith(200);
@@ -117,7 +117,7 @@ test('a request is measured without its query, and goes on when the measuring fa
   expect(() => performance.startHttpMetric('https://shop.example', 'get').finish()).not.toThrow();
 });
 
-test('settings of an earlier run count while they are fresh; a service that never answers is given up', async () => {
+test('uses stored remote settings while they are fresh, and gives up on a service that never answers', async () => {
   remoteConfig.setMinimumFetchInterval(1000);
   expect(await remoteConfig.activateKept()).toBe(false);
   mockConfig.fetchTimeMillis = Date.now() - 500;
@@ -133,7 +133,7 @@ test('settings of an earlier run count while they are fresh; a service that neve
   jest.useRealTimers();
 });
 
-test('remote settings win over those of the build, which count where the service has none', () => {
+test('remote settings override those of the build', () => {
   remoteConfig.setDefaults({ FF_REMOTE: 'false', FF_BUILD: 'true' });
   expect(remoteConfig.getValue('FF_REMOTE').asString()).toBe('true');
   expect(remoteConfig.getValue('FF_BUILD').asBoolean()).toBe(true);
@@ -141,7 +141,7 @@ test('remote settings win over those of the build, which count where the service
   expect(Object.fromEntries(all)).toEqual({ FF_REMOTE: 'true', FF_BUILD: 'true' });
 });
 
-test('an app without the native side of Firebase goes on with the settings of its build', () => {
+test('uses the settings of the build if the native side of Firebase is missing', () => {
   mockGetApp.mockImplementation(() => {
     throw new Error('No Firebase App');
   });
@@ -153,13 +153,13 @@ test('an app without the native side of Firebase goes on with the settings of it
   });
 });
 
-test('a vendor that fails at the start holds nothing up', async () => {
+test('a vendor that fails at launch does not stop the app', async () => {
   expect(() => attribution.startAttribution({ devKey: 'key' })).not.toThrow();
   await settled();
 });
 
 test.each(['granted', 'denied'])(
-  'a purchase waits for the customer, who is asked again until tracking is %s',
+  'sends a purchase only after the customer has answered the tracking prompt: %s',
   async (status) => {
     mockAskToTrack.mockResolvedValueOnce({ status: 'undetermined' }).mockResolvedValue({ status });
     await jest.isolateModulesAsync(async () => {
@@ -168,7 +168,7 @@ test.each(['granted', 'denied'])(
       ads.logSocialPurchase(20, 'CAD');
       void logAttributionEvent('af_purchase', { af_revenue: 20 });
       await settled();
-      // Another dialog was open: iOS has shown nothing.
+      // iOS has shown no prompt, because another dialog was open.
       expect(mockCalls).toEqual([]);
       mockComeToFront('active');
       await settled();

@@ -2,12 +2,12 @@ import Constants from 'expo-constants';
 
 type Vendor = 'firebase' | 'appsFlyer' | 'facebook';
 
-// Decided when the app is built, by the keys it is given: see config/vendors.js.
+// Set when the app is built, depending on the vendors' keys: see config/vendors.js.
 const inBuild = (Constants.expoConfig?.extra?.vendors ?? {}) as Partial<Record<Vendor, boolean>>;
 
 /**
- * Gives a vendor's library, loaded when first asked for, or nothing: a build without the vendor's keys has
- * modules of our own do the work. So does one whose library can't be loaded.
+ * Returns a function that loads a vendor's library at its first call. The function returns undefined if the build lacks
+ * the vendor's keys or the library can't be loaded. Our own modules do the work then.
  */
 function library<Library>(vendor: Vendor, load: () => Library): () => Library | undefined {
   let loaded: { library?: Library } | undefined;
@@ -23,7 +23,10 @@ function library<Library>(vendor: Vendor, load: () => Library): () => Library | 
   };
 }
 
-/** A library of Firebase. They load without their native side, but have no app then and would throw at each call. */
+/**
+ * Returns a function that loads a Firebase library. If the native side is missing, these libraries still load, but
+ * throw at each call. `getApp` detects this early.
+ */
 function ofFirebase<Library>(load: () => Library): () => Library | undefined {
   return library('firebase', () => {
     (require('@react-native-firebase/app') as typeof import('@react-native-firebase/app')).getApp();
@@ -49,22 +52,22 @@ export const attributionLibrary = library(
 );
 export const socialAdsLibrary = library('facebook', () => {
   const { AppEventsLogger, Settings } = require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next');
-  // Nothing else starts it.
+  // The SDK doesn't start by itself.
   Settings.initializeSDK();
   return AppEventsLogger;
 });
 
-/** Loaded at the first question: builds without an advertising service have no native side of it. */
+/** Loads the library at the first call, since builds without an advertising service don't contain its native side. */
 export const askToTrack = () =>
   (
     require('expo-tracking-transparency') as typeof import('expo-tracking-transparency')
   ).requestTrackingPermissionsAsync();
 
-/** Calls a vendor whose failure is nobody's concern: neither the app's nor that of a log that goes to vendors. */
+/** Calls a vendor and ignores errors. They don't affect the app, and the log would send them to vendors again. */
 export function quietly(call: () => unknown): void {
   try {
     Promise.resolve(call()).catch(() => undefined);
   } catch {
-    // Nothing to do without the vendor.
+    // The app works without the vendor.
   }
 }

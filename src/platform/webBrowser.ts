@@ -23,7 +23,7 @@ export async function openInAppBrowser(url: string, look?: BrowserLook): Promise
   });
 }
 
-/** Only iOS lets an app close its browser; elsewhere the shopper does. It is fine when none is open. */
+/** Closes the in-app browser, if one is open. Only iOS allows this; on Android the customer closes the browser. */
 export async function closeInAppBrowser(): Promise<void> {
   if (os === 'ios') await WebBrowser.dismissBrowser().catch(() => undefined);
 }

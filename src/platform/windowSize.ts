@@ -2,7 +2,7 @@ import { Dimensions, PixelRatio } from 'react-native';
 
 const { width, height } = Dimensions.get('window');
 
-/** Read once: the app is made for portrait, and its measures are worked out when it loads. */
+/** Read only once: the app supports portrait only, and calculates its layouts when it loads. */
 export const windowSize = {
   width,
   height,

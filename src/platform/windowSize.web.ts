@@ -1,4 +1,4 @@
-// In a wide window the page puts the app into a frame of its own, so this is the frame's size.
+// In a wide browser window, the app runs in a frame. `window` is this frame then, so this is the frame's size.
 export const windowSize = {
   width: window.innerWidth,
   height: window.innerHeight,

@@ -33,7 +33,7 @@ const TEXTS = {
   },
 };
 
-/** The chat with an agent, over whatever the app shows. It is mounted once. */
+/** The chat with an agent, shown over the whole app. Mount it only once. */
 export function ChatWindow() {
   const [chat, setChat] = useState<OpenChat | null>(null);
   useEffect(() => subscribeChat(setChat), []);
@@ -55,7 +55,7 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
   const send = async () => {
     if (!canSend) return;
     setState('sending');
-    // The field is free for the next message at once.
+    // Clear the field immediately, so that the customer can type the next message.
     setText('');
     const isSent = await sendChatMessage(text.trim());
     if (!isSent) setText((next) => [text.trim(), next].filter(Boolean).join(' '));

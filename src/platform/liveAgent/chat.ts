@@ -1,8 +1,8 @@
 import { showAlert } from '../dialogs';
 import { fetchInTime } from '../fetchInTime';
 
-// Customer service's chat. Before a release the vendor's own module takes its place behind the first five
-// functions, and brings its own window.
+// Customer service's chat with an agent. It works with the local shop only: the vendor has shut down the real service
+// (docs/release.md).
 
 interface PreChatField {
   label: string;
@@ -12,7 +12,7 @@ interface PreChatField {
   key: string;
 }
 
-/** How the agent's records of people are searched. */
+/** Describes how to find or create a customer's record in the agent's system. */
 interface EntityField {
   objectField: string;
   doCreate: boolean;
@@ -95,7 +95,7 @@ async function listen(chatAddress: string, pause = ASK_AGAIN_MS): Promise<void> 
     const after = chat?.messages.length ?? 0;
     const answer = await send(`${chatAddress}/messages?after=${after}`, 'GET');
     const { messages } = (await answer.json()) as { messages: ChatMessage[] };
-    // A message that was sent meanwhile has asked too.
+    // A message that was sent meanwhile has fetched the new messages already.
     if (!isOpen() || !chat || chat.messages.length !== after) return;
     if (messages.length || !chat.isConnected) {
       show({ ...chat, messages: [...chat.messages, ...messages], isConnected: true });
@@ -110,7 +110,7 @@ async function listen(chatAddress: string, pause = ASK_AGAIN_MS): Promise<void> 
   timer = setTimeout(() => void listen(chatAddress, next), next);
 }
 
-/** Opens the chat's window over the app with what was given before. */
+/** Opens the chat's window over the app, and sends the details that were added before. */
 export async function openChat(onFailure: (failure: unknown) => void, onSuccess: () => void): Promise<void> {
   const details = preChatFields;
   const records = { entityFields, entities };
@@ -130,21 +130,21 @@ export async function openChat(onFailure: (failure: unknown) => void, onSuccess:
   }
 }
 
-/** For the chat's window. */
+/** Calls the listener with the open chat, or with null if none is open. */
 export function subscribeChat(listener: (chat: OpenChat | null) => void): () => void {
   listeners.add(listener);
   listener(chat);
   return () => void listeners.delete(listener);
 }
 
-/** False when the message didn't get through. */
+/** Sends a message. Returns false if it didn't arrive. */
 export async function sendChatMessage(text: string): Promise<boolean> {
   const chatAddress = address;
   const before = chat?.messages.length;
   try {
     await send(`${chatAddress}/messages`, 'POST', { text });
   } catch {
-    // Only the answer may have got lost: a second try would say it twice.
+    // The message may have arrived although its response got lost. Check this instead of sending the message twice.
     clearTimeout(timer);
     await listen(chatAddress);
     return (

@@ -7,7 +7,7 @@ export interface AttributionOptions {
   [option: string]: unknown;
 }
 
-/** Reports the app start. The keys in `options` are not sent. */
+/** Reports the launch of the app, without the keys in `options`. */
 export function startAttribution(options: AttributionOptions): void {
   sendRecord('attribution', { name: 'app_start', appId: options.appId });
 }

@@ -4,12 +4,12 @@ const LINES_KEPT = 50;
 
 let lines: string[] = [];
 
-/** The last lines go along with the next recorded error. */
+/** Adds a line to the log. The last lines are sent with the next recorded error. */
 export function addLogLine(text: string): void {
   lines = [...lines.slice(1 - LINES_KEPT), text];
 }
 
-/** Only these three fields: errors of failed requests also contain headers and bodies. */
+/** Returns only these three fields: errors of failed requests also contain headers and bodies. */
 export function reportable(error: unknown): Pick<Error, 'name' | 'message' | 'stack'> {
   const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));
   return { name, message, stack };

@@ -12,7 +12,7 @@ export interface RemoteValue {
 type Values = Record<string, string | number | boolean>;
 
 const KEPT = 'NODELETE_remoteSettings';
-// These stay out of the device's storage, so each run fetches them anew.
+// Values with these names aren't stored on the device, so each launch fetches them again.
 const SECRET = /TOKEN|SECRET|PASSWORD|API_KEY/;
 
 let active: Values = {};
@@ -39,8 +39,8 @@ async function keep(): Promise<void> {
 }
 
 /**
- * Takes over the values that an earlier run has kept, all but the secrets; false when there are none
- * or they are too old. Values that this run has fetched stay.
+ * Activates the values that an earlier launch stored, which are all except secrets. Returns false if there are none or
+ * they are too old. Keeps values that this launch has fetched already.
  */
 export async function activateKept(): Promise<boolean> {
   if (lastFetch > 0) return true;
@@ -54,7 +54,7 @@ export async function activateKept(): Promise<boolean> {
   }
 }
 
-/** Takes over the service's values; false when the ones at hand are still fresh enough. */
+/** Fetches and activates the service's values. Returns false if the current ones are still fresh. */
 export async function fetchAndActivate(): Promise<boolean> {
   if (timeSince(lastFetch) < minimumFetchInterval) return false;
   const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
@@ -63,7 +63,7 @@ export async function fetchAndActivate(): Promise<boolean> {
   if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
   active = (await answer.json()) as Values;
   lastFetch = Date.now();
-  // Without them the next start asks first.
+  // If storing fails, the next launch fetches the values again.
   await keep().catch(() => undefined);
   return true;
 }

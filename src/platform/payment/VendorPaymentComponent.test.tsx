@@ -33,8 +33,8 @@ function mount() {
   return { ref, start, onSubmit, onError };
 }
 
-test('a card goes from the vendor’s sheet to the shop, and the outcome back to the sheet', async () => {
-  // The vendor announces that a later major version opens card forms in another way.
+test("passes a card from the vendor's sheet to the shop, and the result back to the sheet", async () => {
+  // The vendor's library warns that a later major version opens card forms in another way.
   jest.spyOn(console, 'warn').mockImplementation();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide');
@@ -49,7 +49,7 @@ test('a card goes from the vendor’s sheet to the shop, and the outcome back to
   expect(hide).toHaveBeenLastCalledWith(false, expect.anything());
 });
 
-test('a component that was closed does not take the card that another one asks for', async () => {
+test('a closed component does not receive the card that is entered in another one', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const payment = mount();
@@ -65,7 +65,7 @@ test('a component that was closed does not take the card that another one asks f
   expect(payment.onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test('the sheet of PayPal, which could not cancel its order, closes once the order is being made', async () => {
+test("closes PayPal's sheet once the order is being created, since the sheet could not cancel it", async () => {
   const hide = jest.spyOn(NativeModules.AdyenInstant, 'hide').mockClear();
   const { start, onSubmit } = mount();
   const open = jest.spyOn(NativeModules.AdyenInstant, 'open');
@@ -76,7 +76,7 @@ test('the sheet of PayPal, which could not cancel its order, closes once the ord
   await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
 });
 
-test('a form that could not open is not told to close, which would end the app on Android', async () => {
+test('does not close a form that failed to open, which would crash the app on Android', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
@@ -90,10 +90,10 @@ test('a form that could not open is not told to close, which would end the app o
 });
 
 test.each([
-  ['a country that it does not know', { configuration: { ...configuration, countryCode: 'ca' } }],
-  ['a method that the shop does not offer', { component: 'paypal' as const }],
-  ['a key of another kind', { configuration: { ...configuration, clientKey: 'x' } }],
-])('%s is told, not thrown, and the next payment opens', async (_what, request) => {
+  ['an unknown country', { configuration: { ...configuration, countryCode: 'ca' } }],
+  ['a payment method that the shop does not offer', { component: 'paypal' as const }],
+  ['an invalid client key', { configuration: { ...configuration, clientKey: 'x' } }],
+])('reports %s without throwing, and can open the next payment', async (_what, request) => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
   const { start, onError } = mount();
@@ -106,12 +106,12 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test('a redirect brings its result, or nothing once it was hidden; meanwhile no update restarts the app', async () => {
+test('a redirect returns its result, or nothing if it was hidden, and prevents restarts meanwhile', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
   await expect(handlePaymentAction(action, configuration)).resolves.toBe('approved');
-  // Its page would cover the app until the shop has taken the payment.
+  // Otherwise the payment page would cover the app until the shop has processed the payment.
   expect(hide).toHaveBeenCalledTimes(1);
 
   handle.mockReturnValueOnce(new Promise(() => undefined));
@@ -122,7 +122,7 @@ test('a redirect brings its result, or nothing once it was hidden; meanwhile no 
   await expect(abandoned).resolves.toBeUndefined();
 });
 
-test('while another app is in front, no page opens or closes: Android would end the app', async () => {
+test('opens and closes no payment page while another app is in front, which would crash the app on Android', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear().mockResolvedValue({});
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   const listen = jest.spyOn(AppState, 'addEventListener').mockClear();

@@ -16,10 +16,10 @@ const failure = (error: unknown): PaymentError => ({
   errorCode: 'notStarted',
 });
 
-/** Ways to pay whose provider asks on a page of its own. */
+/** Payment methods that the customer confirms on a page of the provider. */
 const PAGES = ['paypal', 'klarna_account'];
 
-/** The vendor's payment component. It draws nothing here: its sheets lie over the app. */
+/** The vendor's payment component. Draws nothing here: its sheets lie over the app. */
 export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: PaymentComponentProps) {
   const [started, setStarted] = useState<{ id: number; request: PaymentRequest }>();
   const open = useRef<AdyenComponent>(undefined);
@@ -35,8 +35,8 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
       },
       hide(isSuccess) {
         isOpen.current = false;
-        // The component comes with its first callback. Until then only unmounting its provider closes it. The same goes
-        // for one that could not open: told to close, it would end the app on Android.
+        // `open.current` is set by the component's first callback. Until then, only unmounting the provider closes the
+        // component. This also applies to a component that failed to open: `hide` would crash the app on Android.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },
@@ -44,12 +44,16 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
     [],
   );
 
-  /** Every provider gets the callbacks of every sheet: a closed one must not pay with a card from another page. */
+  /**
+   * Runs a callback only while this component is open. Every provider gets the callbacks of all sheets, and a closed
+   * one must not pay with a card from another page.
+   */
   const whileOpen = (tell: () => void) => {
     if (isOpen.current) tell();
   };
   const submit = (data: PaymentMethodData, component: AdyenComponent) => {
-    // PayPal and Klarna ask on pages of their own. On Android their sheet only offers to cancel what it can't cancel.
+    // The customer confirms PayPal and Klarna on pages of their own, so close the sheet. On Android it would only offer
+    // to cancel, which isn't possible at this point.
     if (PAGES.includes(data.paymentMethod.type)) void inFront().then(() => component.hide(true));
     else open.current = component;
     onSubmit({ ...data });
@@ -81,7 +85,7 @@ interface OpenerProps {
   onRefused: (error: unknown) => void;
 }
 
-/** Only inside the vendor's provider can a component be opened. */
+/** Opens a component. This is possible only inside the vendor's provider. */
 function Opener({ name, onRefused }: OpenerProps) {
   const { start } = useAdyenCheckout();
   useEffect(() => {
@@ -96,13 +100,16 @@ function Opener({ name, onRefused }: OpenerProps) {
     return () => {
       isWanted = false;
     };
-    // Each payment mounts a new one.
+    // Each payment mounts a new `Opener`, so this effect must run only once.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
   return null;
 }
 
-/** The provider throws while it renders when it doesn't like its configuration; that must not end the app. */
+/**
+ * Catches errors that the provider throws while rendering, for example for an invalid configuration. They would crash
+ * the app.
+ */
 class RefusalGuard extends Component<{ onRefused: (error: unknown) => void; children: ReactNode }> {
   state = { isRefused: false };
 

@@ -1,4 +1,4 @@
-/** The card's brand as the payment provider names it; nothing while the number tells none. */
+/** Returns the card's brand as the payment provider names it, or undefined if the number doesn't reveal it. */
 export function brandOf(number: string): string | undefined {
   const brands: readonly (readonly [string, RegExp])[] = [
     ['visa', /^4/],
@@ -12,7 +12,7 @@ export function brandOf(number: string): string | undefined {
 
 export const securityCodeLength = (brand: string | undefined): number => (brand === 'amex' ? 4 : 3);
 
-/** In groups as printed on the card. */
+/** Groups the digits as they are printed on the card. */
 export function groupDigits(number: string): string {
   const groups =
     brandOf(number) === 'amex' ? /^(\d{1,4})(\d{1,6})?(\d{1,5})?/ : /^(\d{1,4})(\d{1,4})?(\d{1,4})?(\d{1,7})?/;
@@ -29,11 +29,11 @@ export function hasCheckDigit(number: string): boolean {
 
 export const isCardNumber = (number: string): boolean => /^\d{12,19}$/.test(number) && hasCheckDigit(number);
 
-/** "0330" → month and full year, unless that month doesn't exist or is over. */
+/** Reads a date such as "0330". Returns undefined if the month doesn't exist or is over. */
 export function readExpiry(digits: string, now = new Date()): { month: string; year: string } | undefined {
   const [, month, shortYear] = /^(0[1-9]|1[0-2])(\d\d)$/.exec(digits) ?? [];
   if (!month || !shortYear) return undefined;
-  // The first moment after its last month.
+  // The first moment after the card's last month.
   if (new Date(2000 + Number(shortYear), Number(month)) <= now) return undefined;
   return { month, year: `20${shortYear}` };
 }

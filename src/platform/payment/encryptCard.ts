@@ -2,13 +2,13 @@ import { AdyenCSE } from '@adyen/react-native';
 
 import type { EncryptedCard, EncryptionOptions, TypedCard } from './paymentTypes';
 
-/** Resolves with nothing when the vendor's library refuses the card; rejects when there is no key. */
+/** Resolves with undefined if the vendor's library rejects the card. Rejects if there is no key. */
 export async function encryptCard(
   { securityCode, ...card }: TypedCard,
   { getPublicKey }: EncryptionOptions,
 ): Promise<EncryptedCard | undefined> {
   const publicKey = await getPublicKey();
-  // The reason of a refusal may quote the card: it goes no further.
+  // The error may contain card data, so don't pass it on.
   const encrypted = await AdyenCSE.encryptCard({ ...card, cvv: securityCode }, publicKey).catch(() => undefined);
   return (
     encrypted && {

@@ -1,7 +1,7 @@
 import { toTestCard } from './ownSheets/testCard';
 import type { EncryptedCard, EncryptionOptions, TypedCard } from './paymentTypes';
 
-/** Refuses every card outside the test environment: no real one may go out in that form. */
+/** Accepts cards in the test environment only. This form isn't encrypted, so no real card may be sent in it. */
 export const encryptCard = async (
   card: TypedCard,
   { environment }: EncryptionOptions,

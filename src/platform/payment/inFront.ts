@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 import { onAppStateChange } from '../appState';
 
 /**
- * Resolves once the app is in front. What the payment component draws inside our own activity can be opened and
- * closed only then: behind another app Android ends ours for it.
+ * Resolves once the app is in front. Only then may the payment component open or close views inside our activity: while
+ * another app is in front, this would crash our app on Android.
  */
 export const inFront = (): Promise<void> =>
   new Promise((resolve) => {

@@ -7,21 +7,21 @@ import type { PaymentAction, PaymentConfiguration } from './paymentTypes';
 let giveUp: (() => void) | undefined;
 
 /**
- * Leads the customer through a payment's next step, which is closed as soon as it has ended. Resolves with the result
- * to hand to the shop, or with nothing when the app has got it as an opened link or has hidden the step; rejects when
- * it can't be taken.
+ * Opens a payment's next step, and closes it when it has ended. Resolves with the result for the shop. Resolves with
+ * undefined if the app received the result as an opened link, or has hidden the step. Rejects if the step fails.
  */
 export function handlePaymentAction(
   action: PaymentAction,
   configuration: PaymentConfiguration,
 ): Promise<string | undefined> {
-  // The vendor's promise never settles once the step has been hidden, nor when the customer leaves PayPal's or
-  // Klarna's own app without an answer.
+  // The vendor's promise never settles if the step was hidden, or if the customer leaves PayPal's or Klarna's own app
+  // without an answer.
   const hidden = new Promise<undefined>((resolve) => {
     giveUp = () => resolve(undefined);
   });
   const own = giveUp;
-  // The link back goes to the vendor's component and to the app: whoever is second finds the payment under way.
+  // Both the vendor's component and the app receive the link back. The second one to process it finds that the payment
+  // is already being handled.
   const handled = async () => {
     await inFront();
     if (giveUp !== own) return undefined;

@@ -2,7 +2,7 @@ import { outsideFlow } from '../outsideFlow';
 import { startParameter } from '../startParameters';
 import type { PaymentAction, PaymentConfiguration } from './paymentTypes';
 
-/** The app's page, with what its address says about the device. */
+/** Returns the app's address, with the parameters that describe the device. */
 function appAddress(): string {
   const address = new URL(window.location.pathname, window.location.origin);
   for (const name of ['device', 'lang']) {
@@ -15,8 +15,8 @@ function appAddress(): string {
 let giveUp: (() => void) | undefined;
 
 /**
- * Leaves for the provider's page. The way back is a new start of the app, launched by the payment's return
- * address, so nothing resolves here unless the step is hidden.
+ * Opens the provider's page in place of the app. The payment's return address then launches the app again, so this
+ * promise never resolves unless the step is hidden.
  */
 export function handlePaymentAction(
   { url = '' }: PaymentAction,
@@ -26,9 +26,9 @@ export function handlePaymentAction(
     new Promise<undefined>((resolve, reject) => {
       giveUp = () => resolve(undefined);
       const page = new URL(url);
-      // A browser can't open the app by its scheme: the page is told where the app is.
+      // A browser can't open the app by its URL scheme, so the provider's page needs the app's address.
       page.searchParams.set('app', appAddress());
-      // The browser's back button may bring this very page back, alive.
+      // The browser's back button may restore this page from its cache, with its scripts still running.
       window.addEventListener('pageshow', () => reject(new Error('The customer came back without a result.')), {
         once: true,
       });

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 
-/** What the component can open: the list of saved cards, a card's form, or one of the other ways to pay. */
+/** The forms that the component can open: the list of saved cards, a card's form, or one of the other ways to pay. */
 export type PaymentComponentName = 'dropin' | 'scheme' | 'paypal' | 'applepay' | 'klarna_account';
 
 export interface PaymentMethod {
@@ -29,9 +29,9 @@ export interface PaymentConfiguration {
   environment: string;
   clientKey: string;
   countryCode: string;
-  /** `value` in minor units; 0 to keep a card without a payment. */
+  /** `value` is in minor units. Use 0 to save a card without a payment. */
   amount: { currency: string; value: number };
-  /** Where a page of another provider sends the customer back to. */
+  /** The address to which another provider's page returns the customer. */
   returnUrl: string;
   locale?: string;
   dropin?: { showPreselectedStoredPaymentMethod?: boolean };
@@ -39,17 +39,14 @@ export interface PaymentConfiguration {
   applepay?: { merchantID: string; merchantName: string; allowOnboarding?: boolean };
 }
 
-/**
- * What the customer entered, made unreadable by the component. It goes to the shop as it is: never log
- * or keep it.
- */
+/** The customer's input, encrypted by the component. Pass it to the shop unchanged: never log or store it. */
 export interface PaymentData {
   paymentMethod: { type: string; holderName?: string; [field: string]: unknown };
   returnUrl?: string;
   [field: string]: unknown;
 }
 
-/** What a customer has typed of a card: all of a new one, or only the security code of a saved one. */
+/** The card data that a customer has typed: all of a new card, or only the security code of a saved one. */
 export interface TypedCard {
   /** Digits only. */
   number?: string;
@@ -60,7 +57,7 @@ export interface TypedCard {
   securityCode?: string;
 }
 
-/** The same as nobody but the payment provider can read it, named as in `PaymentData`. */
+/** The card data after encryption, which only the payment provider can read. Fields are named as in `PaymentData`. */
 export interface EncryptedCard {
   encryptedCardNumber?: string;
   encryptedExpiryMonth?: string;
@@ -74,12 +71,12 @@ export interface EncryptionOptions {
   getPublicKey: () => Promise<string>;
 }
 
-/** The `errorCode` when the customer has closed the component. */
+/** The `errorCode` if the customer has closed the component. */
 export const CLOSED_BY_CUSTOMER = 'canceledByShopper';
 
 export interface PaymentError {
   message: string;
-  /** Some errors of the phones have none. */
+  /** Missing in some errors on phones. */
   errorCode?: string;
 }
 
@@ -90,22 +87,22 @@ export interface PaymentRequest {
 }
 
 export interface PaymentHandle {
-  /** Opens the component. When it can't open, `onError` says so. */
+  /** Opens the component. Calls `onError` if this isn't possible. */
   start(request: PaymentRequest): void;
-  /** Closes it and shows how the payment has ended. */
+  /** Closes the component and shows whether the payment succeeded. */
   hide(isSuccess: boolean): void;
 }
 
 export interface PaymentComponentProps {
   ref: Ref<PaymentHandle>;
-  /** A card's form stays open and busy until `hide`. */
+  /** Called when the customer submits the data. A card form stays open and busy until `hide` is called. */
   onSubmit: (data: PaymentData) => void;
   onComplete?: (resultCode: string) => void;
-  /** Also when the customer closes it. */
+  /** Also called when the customer closes the component. */
   onError: (error: PaymentError) => void;
 }
 
-/** The next step of a payment, such as a page on which the customer confirms it. */
+/** The next step of a payment, such as a page on which the customer confirms the payment. */
 export interface PaymentAction {
   type: string;
   paymentMethodType: string;

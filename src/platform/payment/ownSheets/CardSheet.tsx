@@ -9,7 +9,7 @@ import { toTestCard } from './testCard';
 
 const onlyDigits = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
 
-/** What is typed of a new card, but for its code. */
+/** What the customer has typed of a new card, except the security code. */
 export interface TypedCard {
   number: string;
   expiry: string;
@@ -21,7 +21,7 @@ interface CardSheetProps extends SheetProps {
   onType: (typed: TypedCard) => void;
 }
 
-/** The form of a card, after the list of saved ones where there are any. */
+/** The card form. Saved cards are listed first, if there are any. */
 export function CardSheet({ request, isBusy, onSubmit, onClose, typed, onType }: CardSheetProps) {
   const { configuration, methods, component } = request;
   const { locale, amount } = configuration;

@@ -6,11 +6,11 @@ import { CardSheet, type TypedCard } from './CardSheet';
 
 const NOTHING: TypedCard = { number: '', expiry: '', holder: '' };
 
-/** Stands in for the vendor's component beside the local shop: the same ways to pay, the same data out of them. */
+/** Replaces the vendor's component beside the local shop, with the same payment methods and the same data. */
 export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
   const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
   const [isBusy, setIsBusy] = useState(false);
-  // Is there again at the next try, when nothing could be sent.
+  // Kept when the sheet closes, so that the customer needn't type everything again after a failed payment.
   const [typed, setTyped] = useState(NOTHING);
   /** Enter may be pressed again before the sheet is drawn as busy. */
   const isSubmitted = useRef(false);
@@ -32,7 +32,7 @@ export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponent
         return;
       }
       if (type === 'paypal' || type === 'klarna_account') {
-        // Their own page asks the customer.
+        // The provider's own page asks the customer to confirm.
         submit(request, { type });
         return;
       }

@@ -8,7 +8,7 @@ import { sheetTexts } from './sheetTexts';
 
 export interface SheetProps {
   request: PaymentRequest;
-  /** Submitted; the shop has yet to answer. */
+  /** The customer has submitted the data, and the shop hasn't answered yet. */
   isBusy: boolean;
   onSubmit: (method: PaymentData['paymentMethod']) => void;
   onClose: () => void;
@@ -20,7 +20,7 @@ interface PaymentSheetProps extends Pick<SheetProps, 'isBusy' | 'onClose'> {
   children: ReactNode;
 }
 
-/** The frame of all sheets. What is being paid can't be closed any more. */
+/** The frame of all payment sheets. It can't be closed while a payment is being processed. */
 export function PaymentSheet({ title, locale, isBusy, onClose, children }: PaymentSheetProps) {
   const { bottom } = useSafeAreaInsets();
   const close = isBusy ? undefined : onClose;

@@ -1,4 +1,4 @@
-// The vendor's component brings its own texts too, in the language of its configuration.
+// Texts of our own payment sheets. The vendor's component has its own texts, in the configured language.
 const en = {
   close: 'Close',
   savedCards: 'Saved cards',
