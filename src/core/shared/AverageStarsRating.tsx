@@ -18,17 +18,17 @@ const STARS = [0, 1, 2, 3, 4];
 interface AverageStarsRatingProps {
   review: OverallReview;
   product?: Product | null;
-  /** The form for the head of the product page: with a label after the stars. */
+  /** The layout for the header of the product page, with a label after the stars. */
   drawerHeader?: boolean;
-  /** The label's figure stands in brackets, without a word. */
+  /** Shortens the label to the number in brackets. */
   isSqueezed?: boolean;
-  /** The label shows the average, not the number of reviews. */
+  /** Shows the average in the label instead of the number of reviews. */
   averageRating?: boolean;
   starSize?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The average of a product's reviews, in its sheet; without any, a link to write the first. */
+/** The average rating of a product as stars. Without reviews, shows a link for writing the first one instead. */
 export function AverageStarsRating({
   review,
   product,
@@ -41,7 +41,7 @@ export function AverageStarsRating({
   const isKnown = review.status === STATUS.SUCCESS;
   if (isKnown && review.reviewCount === 0) return <WriteReviewLink product={product} />;
 
-  // Empty stars would say that nobody likes it.
+  // Hide the stars if the average is unknown, because empty stars look like a bad rating.
   const isRated = !review.reviewCount || review.averageRating !== undefined;
   const average = review.averageRating ?? 0;
   const figure = averageRating ? average.toFixed(1) : (review.reviewCount ?? 0);

@@ -19,7 +19,7 @@ jest.mock('@/store/older/unseenRewards', () => ({ selectUnseenRewards: () => 3 }
 
 setUpSandboxApp();
 
-it('reads the rewards of whoever signs in, and bothers nobody when that fails', async () => {
+it('loads the rewards after a sign-in, and shows no error if that fails', async () => {
   store.dispatch(featureFlagReceive({ FF_LOYALTY_V2: true }));
   store.dispatch(setAppLaunchTokenLoaded(true));
   await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
@@ -34,7 +34,7 @@ it('reads the rewards of whoever signs in, and bothers nobody when that fails', 
   expect(store.getState().app.toasts).toEqual([]);
 });
 
-it('shows on the icon how many rewards wait, also when a message has changed that meanwhile', async () => {
+it('shows the number of unseen rewards on the app icon, and restores the number when the app is left', async () => {
   const set = jest.spyOn(push, 'setBadgeCount').mockImplementation(() => undefined);
   const listen = jest.spyOn(AppState, 'addEventListener');
   await render(

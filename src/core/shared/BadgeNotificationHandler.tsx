@@ -10,22 +10,22 @@ import { selectContentRound } from '@/store/network';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older slots count unseen rewards
 import { selectUnseenRewards } from '@/store/older/unseenRewards';
 
-/** Rewards that a member hasn't seen yet. */
+/** Number of rewards that a member hasn't seen yet. */
 export const NotificationCountContext = createContext({
   amountOfNotifications: 0,
   setAmountOfNotifications: (_amount: number): void => undefined,
 });
 
-/** Shows the number of unseen rewards on the app's icon and tells it to the tabs. */
+/** Shows the number of unseen rewards on the app icon, and provides the number to the tabs. */
 export function BadgeNotificationHandler({ children }: { children: ReactNode }) {
   useLoyalty();
   const count = useAppSelector(selectUnseenRewards);
   const [amountOfNotifications, setAmountOfNotifications] = useState(0);
-  // A number set from elsewhere holds for a moment only: the rewards decide.
+  // The number always follows the rewards. A value that another component sets is overwritten at once.
   if (amountOfNotifications !== count) setAmountOfNotifications(count);
   useEffect(() => setBadgeCount(amountOfNotifications), [amountOfNotifications]);
 
-  // Push messages may have changed it meanwhile.
+  // Push messages may have changed the number on the icon while the app was open.
   const onLeave = useEffectEvent(() => setBadgeCount(count));
   useEffect(() => onAppStateChange((state) => state !== 'active' && onLeave()), []);
 
@@ -33,7 +33,10 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   return <NotificationCountContext value={notifications}>{children}</NotificationCountContext>;
 }
 
-/** Reads the standing of whoever signs in, and again with a new connection. Pages that show it tell of a failure. */
+/**
+ * Loads the loyalty status after a sign-in and after each reconnect. Errors are shown by the pages that need the
+ * status.
+ */
 function useLoyalty(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector(

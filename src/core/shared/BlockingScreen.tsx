@@ -13,13 +13,16 @@ interface Props {
   header: string;
   text: string;
   testID: string;
-  /** Asked when something closes the screen: the back key, a link, or the check that opened it. */
+  /**
+   * Called when the back key, a link or the check that opened the screen tries to close it. Returns whether it may
+   * close.
+   */
   mayLeave: () => boolean;
-  /** What the shopper can do, near the bottom edge. */
+  /** Actions for the customer, shown near the bottom edge. */
   children?: ReactNode;
 }
 
-/** Full-screen view that can't be dismissed by the user. */
+/** A full-screen view that the customer can't dismiss. */
 export function BlockingScreen({ header, text, testID, mayLeave, children }: Props) {
   const navigation = useNavigation();
   usePreventRemove(true, ({ data }) => {

@@ -11,7 +11,7 @@ import { countryTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppSelector } from '@/store';
 
-/** The screen of the chat on offer, if there is one: people before the robot. */
+/** The screen of the available chat, if there is one. The chat with an agent takes precedence over the chatbot. */
 export function selectChatToRender({ featureFlags }: RootState) {
   if (isFeatureActive(featureFlags, FeatureFlags.ServiceCloudChat)) return MODALS.SERVICE_CLOUD_CHAT;
   return isFeatureActive(featureFlags, FeatureFlags.Chatbot) ? MODALS.CHATBOT_MODAL : undefined;
@@ -21,13 +21,13 @@ export const openChatScreen = (screen: NonNullable<ReturnType<typeof selectChatT
   NavigationService.navigate(STACKS.MODALS_STACK, { screen });
 
 interface ChatButtonProps {
-  /** Beside the icon otherwise. */
+  /** Shows the label below the icon instead of beside it. */
   bottomLabel?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Leads to customer service's chat from headers and panels. Nothing while no chat is on offer. */
+/** Opens the customer service chat. Hidden while no chat is available. */
 export function ChatButton({ bottomLabel = false, style, testID }: ChatButtonProps) {
   const chat = useAppSelector(selectChatToRender);
   if (!chat) return null;

@@ -3,14 +3,14 @@ import { Component, type ReactNode } from 'react';
 import { LogService } from '@/runtime/LogService';
 
 interface ErrorBoundaryProps {
-  /** Names the part in the crash report. */
+  /** Name of this part of the app in crash reports. */
   part: string;
-  /** Stands where the part can't be drawn; `retry` draws it afresh. */
+  /** Renders a replacement after an error. `retry` renders the children again. */
   instead: (retry: () => void) => ReactNode;
   children: ReactNode;
 }
 
-/** Keeps an error thrown while drawing to one part of the app, and reports it as a crash. */
+/** Catches rendering errors of its children, so that the rest of the app keeps working, and reports them as crashes. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: boolean }> {
   state = { hasFailed: false };
 

@@ -4,14 +4,14 @@ import { isFeatureActive } from '@/config/featureFlags';
 import { useAppSelector } from '@/store';
 
 interface Props {
-  /** A flag name. Without one, `off` is shown. */
+  /** Name of the feature flag. If undefined, `off` is rendered. */
   flag?: string;
   on?: ReactNode;
   off?: ReactNode;
   disabled?: boolean;
 }
 
-/** One of two contents, by a feature flag. */
+/** Renders `on` or `off`, depending on a feature flag. */
 export function FeatureFlag({ flag, on = null, off = null, disabled = false }: Props) {
   const isActive = useAppSelector(({ featureFlags }) => !!flag && isFeatureActive(featureFlags, flag));
   if (disabled) return null;

@@ -7,12 +7,15 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 interface FormErrorProps {
   text?: string | null;
-  /** Said at once: it answers what was sent. To what a form itself refuses, the focus leads. */
+  /**
+   * Set this for errors from a server's response: screen readers read them at once. Errors that the form finds itself
+   * are read when the focus moves to the field.
+   */
   isAnswer?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What is wrong with a form or a box, or why the last attempt to send it failed. */
+/** An error message of a form, or the reason why sending the form has failed. */
 export function FormError({ text, isAnswer = true, style }: FormErrorProps) {
   useSpoken(isAnswer ? text : '');
   if (!text) return null;

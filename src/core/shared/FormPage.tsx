@@ -10,13 +10,12 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
   title: string;
-  /** The fields. */
   children: ReactNode;
-  /** What stands below the fields. */
+  /** Shown below the fields. */
   footnote?: ReactNode;
 }
 
-/** A page that is one form. All other props belong to the button at its foot. */
+/** A page with a single form. All other props are passed to the button at the bottom. */
 export function FormPage({ title, children, footnote, ...button }: FormPageProps) {
   const fields = useRef<ScrollView>(null);
   const room = useKeyboardRoom();

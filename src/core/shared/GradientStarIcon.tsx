@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 interface GradientStarIconProps {
   width: number;
   height: number;
-  /** How much of the star is filled, from the left, in per cent. */
+  /** The filled part of the star in per cent, from the left. */
   value: number;
   starColor?: string;
 }
@@ -15,7 +15,7 @@ export function GradientStarIcon({ width, height, value, starColor = COLORS.BLAC
   // SVG ids are global in a browser document, so they must be unique per instance.
   const id = `star${useId().replace(/\W/g, '')}`;
   const edge = `${value}%`;
-  // Whole and empty stars, which most are, need no gradient.
+  // Most stars are full or empty and need no gradient.
   const fill = value <= 0 ? 'none' : value >= 100 ? starColor : `url(#${id})`;
   return (
     <Svg width={width} height={height} viewBox="0 0 10 10">

@@ -28,13 +28,13 @@ export const Heart = ({ fill = 'none', stroke = 'none', width = 14, height = 12 
 
 interface HeartButtonProps {
   isItemInWishlist: boolean;
-  /** The number beside it, which belongs to its name. */
+  /** The number shown beside the heart. Screen readers read it as part of the button's name. */
   count?: string;
   onPress?: () => void;
   isInSheet?: boolean;
 }
 
-/** The heart beside a product. Its owner decides what a press does. */
+/** The heart beside a product. The parent decides what a press does. */
 export function HeartButton({ isItemInWishlist, count, onPress, isInSheet = false }: HeartButtonProps) {
   const press = {
     accessibilityRole: 'button',
@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   button: { width: TOUCH_SIZE, height: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
 });
 
-/** How many customers like a product: the shop's short text for large counts, such as "1.2K". */
+/** The number of customers who like a product. Large numbers use the shop's short form, such as "1.2K". */
 export const getHeartCount = (count: number, display?: string): string =>
   (count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS && display) || String(count);

@@ -13,11 +13,11 @@ interface LoadFailureProps {
   testID?: string;
 }
 
-/** In place of a blank page when its first load has failed. */
+/** Shown instead of a blank page when the first load has failed. */
 export function LoadFailure({ onRetry, style, testID }: LoadFailureProps) {
   const dispatch = useAppDispatch();
   const retry = () => {
-    // What was said of the failure would otherwise stand above what has loaded.
+    // Otherwise the error toast would stay visible above the loaded content.
     dispatch(ToastReset());
     onRetry();
   };

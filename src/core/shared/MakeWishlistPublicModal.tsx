@@ -12,10 +12,10 @@ import { orToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
 import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
 
-/** The phone's share sheet can't open while this window is still there. */
+/** The phone's share sheet can't open until this modal has closed. */
 const CLOSING_MS = 500;
 
-/** Asks whether others may see the wishlist, and then lets it be shared. Mounted once for the whole app. */
+/** Asks the customer to make the wishlist public, and then opens the share sheet. Mounted once for the whole app. */
 export function MakeWishlistPublicModal() {
   const dispatch = useAppDispatch();
   const isVisible = useAppSelector(({ wishlist }) => wishlist.isVisible);
@@ -23,7 +23,7 @@ export function MakeWishlistPublicModal() {
   useCloseWhenLeft(isVisible, close);
   const publish = async () => {
     close();
-    // What an earlier try was told.
+    // Remove the error of an earlier attempt.
     dispatch(ToastReset());
     const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));
     const open = () => dispatch(updateWishlistProperty(true)).unwrap();

@@ -8,15 +8,15 @@ import { ThreeDotsMenuIcon } from './menuIcons';
 import type { SwipeMenuOption } from './SwipeableMenu';
 
 interface MoreActionsButtonProps {
-  /** Those of the menu beside the row. */
+  /** The options of the row's swipe menu. */
   options: readonly Pick<SwipeMenuOption, 'buttonText' | 'onPress'>[];
-  /** Opens that menu. */
+  /** Opens the swipe menu. */
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** The way into a row's menu for who doesn't swipe. A screen reader offers the options here. */
+/** Opens a row's menu without a swipe. Screen readers offer the options of the menu directly on this button. */
 export const MoreActionsButton = ({ options, onPress, style, testID }: MoreActionsButtonProps) => (
   <Pressable
     role="button"

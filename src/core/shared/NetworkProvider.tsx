@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useEffect, useRef, useState } from 'reac
 
 import { onConnectionChange } from '@/platform/connectivity';
 
-/** Whether the device is online, as it reports it. Without a provider a view takes it to be. */
+/** Whether the device reports a network connection. Without a provider, components assume that there is one. */
 export const NetworkContext = createContext({ isConnected: true });
 
 interface Props {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
-/** The first picture of a product, on top of a sheet that is about it. */
+/** The first picture of a product, shown at the top of a sheet about that product. */
 export const OverlayImage = ({ images }: { images: readonly string[] }) => (
   <View style={styles.frame}>{!!images[0] && <AppImage source={images[0]} style={styles.picture} />}</View>
 );

@@ -21,7 +21,7 @@ function getBadge({ original_data: texts }: OfferedProduct): string | undefined 
   }
 }
 
-/** The service writes prices in English, such as "$29.99". */
+/** The service returns prices in English format, such as "$29.99". */
 const localisePrice = (price: string) => (isFrench() ? `${price.replace('$', '').replace('.', ',')}\u00a0$` : price);
 
 interface ProductItemProps {
@@ -29,7 +29,7 @@ interface ProductItemProps {
   pictureSize: { width: number; height: number };
 }
 
-/** A product as the visual-search service offers it. */
+/** A product found by the visual search. */
 export function ProductItem({ product, pictureSize }: ProductItemProps) {
   const { imageUrl, price, originalPrice, original_data: texts } = product;
   const badge = getBadge(product);

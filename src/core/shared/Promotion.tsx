@@ -11,7 +11,7 @@ interface PromotionProps {
   };
 }
 
-/** The promotion of a product on one line. */
+/** The promotion text of a product, fitted to one line. */
 export function Promotion({ promotion, styles }: PromotionProps) {
   if (!promotion) return null;
   return (

@@ -15,7 +15,7 @@ import { FormError } from './FormError';
 
 export interface ConsentProps extends FormInputProps<boolean> {
   testID?: string;
-  /** Captions of the link that opens and closes the rest of the text. */
+  /** Captions of the link that shows or hides the additional text. */
   captions?: { more: string; less: string };
   textContainer?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -24,18 +24,18 @@ export interface ConsentProps extends FormInputProps<boolean> {
 interface QAVCheckboxProps extends ConsentProps {
   ref?: Ref<Focusable>;
   textSingle: ReactNode;
-  /** `textSingle` holds some. */
+  /** Whether `textSingle` contains links. */
   hasLinks?: boolean;
-  /** Shown once the shopper asks for more. */
+  /** Additional text, hidden until the customer presses "Read more". */
   textReadMore?: ReactNode;
-  /** Below the text, above the error. */
+  /** Shown below the text and above the error. */
   help?: string;
   disabled?: boolean;
-  /** All of `textSingle`: a screen reader hears it from the box. */
+  /** The full wording of `textSingle`. Screen readers read it as the name of the check box. */
   accessibilityLabel: string;
 }
 
-/** A check box with its consent text; pressing the text toggles it too. */
+/** A check box with a consent text. A press on the text toggles the box as well. */
 export function QAVCheckbox({
   ref,
   value,
@@ -55,7 +55,7 @@ export function QAVCheckbox({
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
   const message = value ? '' : shownError({ error, touched });
-  // Who hears the text expects its links there, not the box.
+  // Screen reader users expect a press on the text to open its links, not to toggle the box.
   const isReadAloud = useScreenReader();
   const toggle = disabled || isReadAloud ? undefined : () => onChange(!value);
   const linksOnly = { accessibilityLabel: isBrowser ? undefined : mergedTranslator.t('global.linksInText') };
@@ -91,15 +91,18 @@ export function QAVCheckbox({
   );
 }
 
-/** The box has the same name and does the same. */
+/** Hidden from screen readers, because the check box has the same name and function. */
 const readByBox = { accessible: false, 'aria-hidden': true } as const;
 
-/** Without a role React Native makes a link of a text that can be pressed, and phones lose the links inside. */
+/**
+ * Without a role, React Native turns a pressable text into a link, and screen readers on phones can't reach links
+ * inside it.
+ */
 const pressable = (onPress?: () => void) => ({ onPress, role: 'none', suppressHighlighting: true }) as const;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 14 },
-  // As high as the box, for a single line.
+  // As high as the check box, so that a single line is centred beside it.
   texts: { flex: 1, minHeight: 20, justifyContent: 'center' },
   text: {
     color: COLORS.BLACK,

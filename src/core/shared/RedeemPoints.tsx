@@ -12,7 +12,7 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { redeemPoints, selectPointsOffer } from '@/store/loyalty/redemption';
 
-/** Members pay a part of the bag with points: what they can have for them, or what they have got. */
+/** Lets members pay part of the bag with points. Shows the available reward or the applied one. */
 export function RedeemPoints() {
   const dispatch = useAppDispatch();
   const points = useAppSelector(({ loyaltyCore }) => loyaltyCore.points);
@@ -77,7 +77,7 @@ const brandStyles = BrandStyleSheet.create({
 const styles = StyleSheet.create({
   box: { gap: 6, paddingVertical: 16, paddingHorizontal: 20, ...brandStyles.box },
   title: { ...textStyles.leadStrong, ...textStyles.strong, ...brandStyles.title },
-  // The button goes below a reward that large texts leave no room.
+  // With large text, the button wraps below the reward.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16 },
   reward: { flex: 1, minWidth: '40%', gap: 2 },
   text: { ...textStyles.body, color: COLORS.BLACK },

@@ -9,7 +9,7 @@ import { showActionSheet } from '@/platform/dialogs';
 import { useAppDispatch } from '@/store';
 import { takePhoto, uploadPhoto } from '@/store/visualSearch';
 
-/** Searches another photo in place of the one shown. */
+/** Lets the customer choose another photo for the visual search. */
 export function ReplaceImageButton() {
   const dispatch = useAppDispatch();
   const caption = mergedTranslator.t('PDP.syte.searchResult.replaceImage');

@@ -6,7 +6,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { countryTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 
-/** The way on from a list that is still empty, on pages without the tab bar. */
+/** Leads from an empty list to the shop, on pages without the tab bar. */
 export const ShopButton = () => (
   <Button
     variant="outline"

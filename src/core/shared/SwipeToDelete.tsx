@@ -12,16 +12,21 @@ import { useSwipeHint } from './useSwipeHint';
 
 interface SwipeToDeleteProps {
   children: ReactNode;
-  /** Called once the customer has confirmed. */
+  /** Called after the customer has confirmed the deletion. */
   onDelete: () => void;
-  /** What the customer is asked. */
+  /** Title of the confirmation dialog. */
   title: string;
   message: string;
-  /** For the first row of a list: the stored key that remembers that the row has shown how it is swiped. */
+  /**
+   * Set this on the first row of a list, which then demonstrates the swipe once. The key stores that this has happened.
+   */
   storageKey?: string;
 }
 
-/** A row that a swipe to the left lets delete. Its right edge belongs to the button that does without the swipe. */
+/**
+ * A row that can be deleted after a swipe to the left. The button at its right edge opens the same menu without a
+ * swipe.
+ */
 export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, storageKey);

@@ -6,10 +6,10 @@ import { isMoving } from '@/platform/movement';
 
 import { SwipeableMenu } from './SwipeableMenu';
 
-// Some of the library's own steps don't count as worklets here.
+// In tests, the library logs errors because some of its functions aren't compiled as worklets.
 beforeEach(() => void jest.spyOn(console, 'error').mockImplementation(() => undefined));
 
-it('takes one press: a second quick tap would hit the row that takes the place of the first', () => {
+it('ignores a second quick tap, which would hit the row that takes the place of the first one', () => {
   const onPress = jest.fn();
   render(
     <SwipeableMenu rightMenuOptions={[{ buttonText: 'MOVE', buttonColor: 'red', onPress }]}>
@@ -23,7 +23,7 @@ it('takes one press: a second quick tap would hit the row that takes the place o
   expect(isMoving()).toBe(true);
 });
 
-it.each([true, false])('closes at the back key, unless it has opened by itself: %s', (isHint) => {
+it.each([true, false])('the back key closes the menu, unless the menu has opened automatically: %s', (isHint) => {
   const key = jest.fn(() => true);
   const stop = onBackKey(key);
   render(
@@ -37,7 +37,7 @@ it.each([true, false])('closes at the back key, unless it has opened by itself: 
   stop();
 });
 
-it('offers one side at a time: what lies covered is nothing to a screen reader', () => {
+it('offers only the buttons of the open side to screen readers', () => {
   const option = (buttonText: string) => [{ buttonText, buttonColor: 'red', onPress: jest.fn() }];
   render(
     <SwipeableMenu leftMenuOptions={option('KEEP')} rightMenuOptions={option('MOVE')}>
@@ -46,7 +46,7 @@ it('offers one side at a time: what lies covered is nothing to a screen reader',
   );
   const offered = () => screen.queryAllByRole('button').map((button) => button.props.accessibilityLabel);
   expect(offered()).toEqual([]);
-  // The row moves away from what it uncovers.
+  // The row moves in the opposite direction of the swipe menu: to the right if the left menu opens.
   for (const [direction, text] of [
     ['right', 'KEEP'],
     ['left', 'MOVE'],
@@ -56,7 +56,7 @@ it('offers one side at a time: what lies covered is nothing to a screen reader',
   }
 });
 
-it('is closed when a list fills the row with something else, and when the first thing comes back', async () => {
+it('closes when a list reuses the row for another item, and stays closed when the first item returns', async () => {
   const option = { buttonText: 'REMOVE', buttonColor: 'red', onPress: jest.fn() };
   const rowOf = (name: string) => (
     <SwipeableMenu recyclingKey={name} rightMenuOptions={[option]}>
@@ -70,7 +70,7 @@ it('is closed when a list fills the row with something else, and when the first 
   for (const name of ['shirt', 'skirt']) {
     screen.rerender(rowOf(name));
     expect(screen.queryByText('REMOVE')).toBeNull();
-    // The menu tells of its end a moment later.
+    // The library reports the end of the animation a moment later.
     await act(async () => void (await new Promise((resolve) => setTimeout(resolve, 100))));
   }
 });

@@ -21,18 +21,18 @@ export interface SwipeMenuOption {
 
 interface SwipeableMenuProps {
   children: ReactNode;
-  /** Uncovered by a swipe to the left, or through the handle. */
+  /** Buttons that a swipe to the left uncovers. */
   rightMenuOptions?: readonly SwipeMenuOption[];
-  /** The same for a swipe to the right. */
+  /** Buttons that a swipe to the right uncovers. */
   leftMenuOptions?: readonly SwipeMenuOption[];
   shouldRenderOptionsText?: boolean;
-  /** On the right. On the left a button is as wide as it needs. */
+  /** Width of the buttons on the right. Buttons on the left are as wide as their content. */
   optionWidth?: number;
-  /** Between the row and the buttons on its right. */
+  /** Space between the row and the buttons on its right. */
   space?: number;
-  /** For lists that fill a row with something else while they scroll: what it shows. Another one has a closed menu. */
+  /** The id of the displayed item, for lists that reuse row views. The menu closes when another item is displayed. */
   recyclingKey?: string;
-  /** Whether it opens by itself, to show that it is there. */
+  /** Returns true while the menu is opened automatically, to show the customer that it exists. */
   isHint?: () => boolean;
   ref?: RefObject<SwipeableMethods | null>;
 }
@@ -42,15 +42,15 @@ const OPTION_WIDTH = 75;
 type Side = 'left' | 'right';
 
 interface Uncovered {
-  /** What the row shows. */
+  /** The `recyclingKey` of the item whose menu is open. */
   key: string;
-  /** Not known yet while the row is being moved. */
+  /** Undefined while the customer is still dragging the row. */
   side?: Side;
-  /** The customer hasn't asked for it: neither the back key nor the keyboard is meant for it. */
+  /** The menu has opened automatically, so it must not take the keyboard focus or react to the back key. */
   isHint?: boolean;
 }
 
-/** A row with a panel of buttons behind it, at its right, its left or both. */
+/** A row with a menu of buttons behind it, on the right, the left or both sides. */
 export function SwipeableMenu({
   children,
   rightMenuOptions,
@@ -62,7 +62,7 @@ export function SwipeableMenu({
   isHint,
   ref,
 }: SwipeableMenuProps) {
-  // Covered buttons would still be found by the keyboard and by screen readers.
+  // Without this state, the keyboard and screen readers would find covered buttons.
   const [uncovered, setUncovered] = useState<Uncovered | null>(null);
   const isUncovered = uncovered?.key === recyclingKey;
   const isInUse = isUncovered && !uncovered.isHint;
@@ -72,7 +72,7 @@ export function SwipeableMenu({
   useLayoutEffect(() => {
     if (!isOfAnother) return;
     row.current?.reset();
-    // An open row keeps taps from what it shows, to close itself. Only `close` ends that.
+    // An open row catches taps on its content in order to close. Only `close` ends that, `reset` doesn't.
     row.current?.close();
   }, [isOfAnother, row]);
   useEffect(() => {
@@ -92,7 +92,8 @@ export function SwipeableMenu({
         hasText={shouldRenderOptionsText}
         isReachable={isReachable(side)}
         style={side === 'right' && styles.share}
-        // The panel stands before the row: without it the keyboard would go on behind the row.
+        // The menu comes before the row in the tab order. Without this, the keyboard focus would continue after the
+        // row.
         ref={index === 0 && isInUse && uncovered.side === side ? focus : undefined}
       />
     ));
@@ -108,7 +109,7 @@ export function SwipeableMenu({
       onSwipeableOpenStartDrag={() => setUncovered({ key: recyclingKey })}
       onSwipeableWillOpen={(direction) => {
         endDrag();
-        // The direction is that of the row.
+        // The library reports the direction in which the row moves, not the side of the menu.
         const side = direction === SwipeDirection.RIGHT ? 'left' : 'right';
         setUncovered({ key: recyclingKey, side, isHint: isHint?.() });
       }}
@@ -117,7 +118,7 @@ export function SwipeableMenu({
       renderLeftActions={
         leftMenuOptions &&
         (() => (
-          // Its buttons tell how far the row can be moved, so they are always there.
+          // Always rendered, because the width of the buttons determines how far the row can be moved.
           <View aria-hidden={!isReachable('left')} style={styles.leftPanel}>
             {renderButtons('left', leftMenuOptions)}
           </View>
@@ -165,7 +166,7 @@ const SwipeableMenuButton = ({
     ref={ref}
     tabIndex={isReachable ? 0 : -1}
     onPress={() => {
-      // The row slides back, or the next one takes its place.
+      // The row slides back or the next row takes its place, so a second quick tap must be ignored.
       startMoving();
       onPress();
     }}

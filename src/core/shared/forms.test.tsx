@@ -29,7 +29,7 @@ const NO_INSETS = { top: 0, bottom: 0, left: 0, right: 0 };
 
 type FieldProps = FormInputProps<string, undefined> & { testID: string };
 
-/** A form of one field. */
+/** Renders a form with one field. */
 function showField(name: string, Field: ComponentType<FieldProps>, error?: string) {
   function Form() {
     const form = useFormFields(
@@ -41,7 +41,7 @@ function showField(name: string, Field: ComponentType<FieldProps>, error?: strin
   render(<Form />);
   const input = () => screen.getByTestId('input');
   return {
-    /** Types key by key, as the field rewrites the text in between. */
+    /** Types character by character, because the field reformats the text after each one. */
     type(text: string) {
       fireEvent(input(), 'focus');
       for (const key of text) fireEvent.changeText(input(), `${String(input().props.value)}${key}`);
@@ -58,7 +58,7 @@ it.each([
   ['phone', '514555', '514555', '514555'],
   ['phone', '+1 514 555 1234', '(514)555-1234', '(514)555-1234'],
   ['comments', ' as typed  2 ', 'as typed  2 ', 'as typed  2'],
-])('the field "%s" makes of %j while it is typed %j, and then %j', (name, typed, expected, left) => {
+])('the field "%s" formats %j as %j during typing, and as %j after it was left', (name, typed, expected, left) => {
   const field = showField(name, QAVInputWithIcons);
   field.type(typed);
   expect(field.value()).toBe(expected);
@@ -66,14 +66,14 @@ it.each([
   expect(field.value()).toBe(left);
 });
 
-it('keeps a stored name that is longer than one may be typed', () => {
+it('keeps a stored name that is longer than the limit for typing', () => {
   const name = 'Anne '.repeat(20).trim();
   render(<QAVTextInput label="First name" name="firstName" value={name} onChange={jest.fn()} testID="input" />);
-  // Android would cut it.
+  // Android would truncate the name to this length.
   expect(screen.getByTestId('input').props.maxLength).toBe(name.length);
 });
 
-it('begins its value below the label, which grows with the texts of the phone', () => {
+it('the value starts below the label, which grows with the text size of the phone', () => {
   Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1.35 } });
   render(<QAVInputWithIcons label="Phone" name="phone" value="(514)555-1234" onChange={jest.fn()} testID="input" />);
   const label = StyleSheet.flatten(screen.getByText('PHONE', { includeHiddenElements: true }).props.style);
@@ -81,7 +81,7 @@ it('begins its value below the label, which grows with the texts of the phone', 
   expect(paddingTop).toBeGreaterThanOrEqual(label.top + label.lineHeight * 1.35);
 });
 
-it('shows its error once the field was left, and hides it while the field is edited', () => {
+it('shows an error once the field was left, and hides it while the field is edited', () => {
   const field = showField('email', (props) => <QAVTextInput {...props} label="E-mail" />, 'Not an address');
   expect(screen.queryByText('Not an address')).toBeNull();
   field.leave();
@@ -90,7 +90,7 @@ it('shows its error once the field was left, and hides it while the field is edi
   expect(screen.queryByText('Not an address')).toBeNull();
 });
 
-it('leads from field to field by the return key, and takes a choice from a list', () => {
+it('the return key moves to the next field, and a list returns the chosen value', () => {
   const provinces = ['Ontario', 'Québec'].map((label) => ({ label, value: label.toLowerCase() }));
   const send = jest.fn();
   function Form() {
@@ -120,14 +120,14 @@ it('leads from field to field by the return key, and takes a choice from a list'
   fireEvent.press(screen.getByTestId('select-state'));
   fireEvent.press(screen.getByText('Québec'));
   expect(screen.getByTestId('select-state')).toHaveTextContent('Québec');
-  // A screen reader hears it from the box.
+  // The text is hidden from screen readers, because the check box has the same name.
   fireEvent.press(screen.getByText('I agree', { includeHiddenElements: true }));
   expect(screen.queryByText('Please tick')).toBeNull();
   fireEvent.press(screen.getByText('Send'));
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
 });
 
-it('leads to the first wrong field of a refused form, a screen reader also to the one that has the keyboard', () => {
+it('submitting focuses the first invalid field, and moves a screen reader there if the field already has the focus', () => {
   function Form() {
     const form = useFormFields(
       () => ({ last: '', first: '', terms: false }),
@@ -149,14 +149,14 @@ it('leads to the first wrong field of a refused form, a screen reader also to th
   fireEvent.press(screen.getByText('Send'));
   expect(focus.mock.contexts).toMatchObject([{ props: { testID: 'first' } }]);
   expect(goOn).not.toHaveBeenCalled();
-  // It would hear of the last fault on its way to the first.
+  // Screen readers read each error with its field. An announcement would read out the last error first.
   expect(announce).not.toHaveBeenCalled();
   jest.spyOn(TextInput.prototype, 'isFocused').mockReturnValueOnce(true);
   fireEvent.press(screen.getByText('Send'));
   expect(goOn).toHaveBeenCalledWith(focus.mock.contexts[0]);
 });
 
-it('offers a long list on a wheel, which starts at what was chosen', () => {
+it('shows a long list on a wheel, which starts at the chosen value', () => {
   const provinces = ['Alberta', 'Ontario', 'Québec'].map((label) => ({ label, value: label }));
   showField('state', (props) => (
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>
@@ -176,7 +176,7 @@ it('offers a long list on a wheel, which starts at what was chosen', () => {
   expect(choose()).toHaveTextContent('Québec');
 });
 
-it('unfolds all that is said of text messages, with links to their terms', () => {
+it('expands the full consent text for text messages, with working links', () => {
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   render(<SmsSubscriptionCheckbox name="sms" value={false} onChange={jest.fn()} />);
   expect(screen.queryByText(/^Reply HELP/)).toBeNull();
@@ -194,7 +194,7 @@ it('unfolds all that is said of text messages, with links to their terms', () =>
   expect(screen.queryByText(/^Reply HELP/)).toBeNull();
 });
 
-it('empties the place where stores are searched, or searches around the device', () => {
+it('clears the search field for stores, and searches near the device on request', () => {
   const [onUseLocation, onSubmit] = [jest.fn(), jest.fn()];
   function Search() {
     const [place, setPlace] = useState('');
@@ -219,7 +219,7 @@ it('empties the place where stores are searched, or searches around the device',
   expect([onSubmit, onUseLocation].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-it('asks for a birthday, and takes the latest date for none', () => {
+it('returns the chosen birthday, or undefined for the latest date', () => {
   const onChange = jest.fn();
   const field = (value?: Date) => (
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>
@@ -249,7 +249,7 @@ it('asks for a birthday, and takes the latest date for none', () => {
   expect(onChange).toHaveBeenCalledTimes(2);
 });
 
-it("the button at the foot of a form stands above an iPhone's keyboard", () => {
+it('keeps the button at the bottom of a form above the keyboard of an iPhone', () => {
   render(
     <FormPage title="Contact" buttonText="Send" testID="send">
       <Text>fields</Text>

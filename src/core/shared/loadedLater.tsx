@@ -7,8 +7,8 @@ import { LogService } from '@/runtime/LogService';
 import { LoadFailure } from './LoadFailure';
 
 /**
- * A component whose code the browser loads when it is first shown; `load` imports it. Phones have all code
- * in one bundle.
+ * Creates a component whose code browsers load when the component is first shown. `load` imports the component. Phones
+ * have all code in one bundle.
  */
 export function loadedLater<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
   let arrived: ComponentType<Props> | undefined;

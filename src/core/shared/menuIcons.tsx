@@ -14,7 +14,7 @@ export const ThreeDotsMenuIcon = () => (
 
 interface MenuIconProps {
   color?: string;
-  /** Given by buttons that want their icons in one size. */
+  /** Set by buttons that show all icons in the same size. */
   width?: number;
   height?: number;
 }

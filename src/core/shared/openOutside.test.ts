@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 import { openOutside } from './openOutside';
 
-test('the dialler opens although the phone denies that it is there', async () => {
+test('opens the dialler even if the phone reports that no app can open the URL', async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   expect(await openOutside('tel:514-555-0100')).toBe(true);

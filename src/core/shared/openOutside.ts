@@ -1,8 +1,8 @@
 import { openUrl } from '@/platform/links';
 
 /**
- * Opens an address outside the app. False when nothing on the device opens it. Doesn't ask the system first:
- * phones keep from an app which others are there, so that they deny even their own dialler.
+ * Opens a URL outside the app. Resolves to false if no app on the device can open the URL. Doesn't check that first:
+ * phones hide the installed apps from each other, and even deny that they have a dialler.
  */
 export const openOutside = (address: string): Promise<boolean> =>
   openUrl(address).then(

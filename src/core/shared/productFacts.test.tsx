@@ -10,7 +10,7 @@ import { AverageStarsRating } from './AverageStarsRating';
 import { GradientStarIcon } from './GradientStarIcon';
 import { HeartButton } from './HeartButton';
 
-// What is said of a product in more than one place.
+// Tests for product details that appear in several places.
 
 const textsOf = ({ queryAllByText }: Pick<typeof screen, 'queryAllByText'>) =>
   queryAllByText(/\S/).map(({ props }) => [props.children].flat().join(''));
@@ -18,7 +18,7 @@ const textsOf = ({ queryAllByText }: Pick<typeof screen, 'queryAllByText'>) =>
 it.each([
   ['en-CA', ['New', 'Wrap dress', '$49.99', '$29.99', '3 colours available'], ['Coat', '$29.99']],
   ['fr-CA', ['Nouveau', 'Robe', '49,99\u00a0$', '29,99\u00a0$', '3 couleurs'], ['Manteau', '29,99\u00a0$']],
-])('a product that looks like the picture is described in %s', (language, reduced, plain) => {
+])('shows the details of a similar product in %s', (language, reduced, plain) => {
   inBuild({ language }, () => {
     const { render } = require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native');
     const { ProductItem } = require('./ProductItem') as typeof import('./ProductItem');
@@ -31,7 +31,7 @@ it.each([
       );
     const texts = { Title_en: 'Wrap dress', Title_fr: 'Robe', Badge_en: '["New", "Online"]', Badge_fr: '["Nouveau"]' };
     expect(describe('$49.99', { ...texts, Number_Of_Colors: '3' })).toEqual(reduced);
-    // Of one colour, with a badge that can't be read.
+    // This product has one colour and a badge with invalid JSON.
     const other = { Title_en: 'Coat', Title_fr: 'Manteau', Badge_en: '{', Badge_fr: '{', Number_Of_Colors: '1' };
     expect(describe('$29.99', other)).toEqual(plain);
   });
@@ -42,7 +42,7 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   [{ drawerHeader: true }, ['12 Reviews']],
   [{ drawerHeader: true, isSqueezed: true }, ['(12)']],
   [{ drawerHeader: true, averageRating: true, isSqueezed: true }, ['(3.4)']],
-])('fills the stars as far as customers like a product, and says with %j: %j', (props, label) => {
+])('fills the stars according to the average rating, and with %j shows the label %j', (props, label) => {
   const review = { graphPercentage: [], status: STATUS.SUCCESS, reviewCount: 12, averageRating: 3.4 };
   const show = (changes: object) => (
     <Provider store={store}>
@@ -53,14 +53,14 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   const stars = () => screen.UNSAFE_queryAllByType(GradientStarIcon).map((star) => Math.round(star.props.value));
   expect(stars()).toEqual([100, 100, 100, 40, 0]);
   expect(textsOf(screen)).toEqual(label);
-  // Empty stars would say that nobody likes it. The number alone still leads to the reviews.
+  // Empty stars would look like a bad rating. The number alone still leads to the reviews.
   screen.rerender(show({ averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], props.averageRating ? [] : label]);
   screen.rerender(show({ reviewCount: 0, averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], ['Write a review']]);
 });
 
-it('the heart tells by its name how many like a product, and whether the customer does', () => {
+it('the heart button is named after the number of likes, and selected if the product is in the wishlist', () => {
   const onPress = jest.fn();
   render(<HeartButton isItemInWishlist count="1.2K" onPress={onPress} />);
   fireEvent.press(screen.getByRole('button', { name: 'Wishlist, 1.2K', selected: true }));

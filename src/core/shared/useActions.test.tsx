@@ -7,7 +7,7 @@ jest.mock('@/store', () => ({ useAppDispatch: () => mockDispatch }));
 
 const add = (id: string) => ({ type: 'add', payload: id });
 
-it('binds maps, lists and single creators, and leaves out what is no creator', () => {
+it('binds single creators, maps and lists, and leaves out values that are not functions', () => {
   const { result } = renderHook(() => useActions([add, { add, version: 3 }]));
   const [single, map] = result.current;
   expect(single('1')).toEqual({ type: 'add', payload: '1' });
@@ -15,7 +15,7 @@ it('binds maps, lists and single creators, and leaves out what is no creator', (
   expect(Object.keys(map)).toEqual(['add']);
 });
 
-it('keeps the first binding until a dependency changes', () => {
+it('keeps the bound functions until a dependency changes', () => {
   const { result, rerender } = renderHook<{ add: typeof add }, { dependencies?: unknown[] }>(
     ({ dependencies }) => useActions({ add }, dependencies),
     { initialProps: { dependencies: ['a'] } },

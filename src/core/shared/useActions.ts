@@ -5,7 +5,7 @@ import { type AppDispatch, useAppDispatch } from '@/store';
 type Dispatchable = Parameters<AppDispatch>[0];
 type ActionCreator = (...args: never[]) => Dispatchable;
 
-/** What dispatching gives back: a thunk's own result, or the plain action. */
+/** The result of dispatching: the return value of a thunk, or the plain action. */
 type Dispatched<Action> = Action extends (...args: never[]) => infer Result ? Result : Action;
 type Bound<Creator> = Creator extends (...args: infer Args) => infer Action
   ? (...args: Args) => Dispatched<Action>
@@ -45,7 +45,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
   );
 }
 
-/** A function that dispatches this one action or thunk. */
+/** Returns a function that dispatches this action or thunk. */
 export function useAction(action: Dispatchable): () => unknown {
   const dispatch = useAppDispatch();
   return () => dispatch(action as never);

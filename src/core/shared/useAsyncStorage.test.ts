@@ -4,7 +4,7 @@ import { getItem, setItem } from '@/platform/keyValueStore';
 
 import { useAsyncStorage } from './useAsyncStorage';
 
-it('follows a stored boolean and takes no other text for one', async () => {
+it('reads and writes a stored boolean, and ignores any other stored text', async () => {
   await setItem('shown', 'true');
   await setItem('odd', '1');
   const shown = renderHook(() => useAsyncStorage('shown'));

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 
-/** One stored boolean as view state; `keyValue` is null until "true" or "false" was read or written. */
+/** A stored boolean as component state. `keyValue` is null until "true" or "false" has been read or written. */
 export function useAsyncStorage(key: string) {
   const [keyValue, setKeyValue] = useState<boolean | null>(null);
 

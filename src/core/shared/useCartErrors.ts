@@ -5,7 +5,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { clearErrorState, selectIsCartBusy } from '@/store/cart';
 import { ToastType } from '@/store/toasts';
 
-/** What a screen tells of the bag. */
+/** Creates a toast with a message about the bag. */
 export const cartToast = (type: ToastType, message: string): ToastRequest => ({
   type,
   message,
@@ -13,8 +13,9 @@ export const cartToast = (type: ToastType, message: string): ToastRequest => ({
 });
 
 /**
- * Shows a text of the store that says what went wrong, until the bag is changed again: the message must not stand
- * over what has worked since. `take` clears the text, so that the same one can be shown again.
+ * Shows an error text from the store as a toast. The toast disappears when the bag is changed again, so that an old
+ * error doesn't stay above a later success. `take` clears the text in the store, so that the same error can be shown
+ * again.
  */
 export function useErrorToast(error: string | null, take: () => void, isInFront = () => true): void {
   const { addToast, removeToast } = useToast();
@@ -36,7 +37,7 @@ export function useErrorToast(error: string | null, take: () => void, isInFront 
   }, [error]);
 }
 
-/** Shows why the bag has refused something, on the screen in front only. */
+/** Shows errors of the bag, but only on the screen in front. */
 export function useCartErrors(isInFront: () => boolean): void {
   const dispatch = useAppDispatch();
   const error = useAppSelector(({ cartNew }) => cartNew.error);

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** For a screen that covers another one until it is closed: the Escape key of a browser closes it, too. */
+/** Lets the Escape key of browsers close a screen that covers another one. */
 export function useCloseKey(
   navigation: Pick<StackNavigationProp<RouteParams>, 'goBack' | 'isFocused'>,
   close: () => void = navigation.goBack,

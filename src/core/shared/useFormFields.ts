@@ -9,7 +9,9 @@ export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 const isSame = (one: unknown, other: unknown): boolean =>
   one instanceof Date && other instanceof Date ? one.getTime() === other.getTime() : Object.is(one, other);
 
-/** Phones end a suggested word with a blank, and a press on a button leaves the field's focus where it is. */
+/**
+ * Phones add a space after a suggested word. Fields remove it on blur, but a press on a button doesn't blur the field.
+ */
 export function withoutTrailingBlanks<Values extends object>(values: Values): Values {
   const entries = Object.entries(values).map(([name, value]: [string, unknown]) => [
     name,
@@ -19,8 +21,8 @@ export function withoutTrailingBlanks<Values extends object>(values: Values): Va
 }
 
 /**
- * Props for the kit's inputs of a form whose values are kept elsewhere, such as in the store. An error is
- * shown once its field has been blurred.
+ * Returns input props for a form whose values are stored elsewhere, such as in the store. An error is shown once its
+ * field has been blurred.
  */
 export function useFormInputs<Values extends object>(
   values: Values,
@@ -29,7 +31,7 @@ export function useFormInputs<Values extends object>(
 ) {
   type Name = keyof Values & string;
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
-  /** In the order in which they came, which is that of the page. */
+  /** In the order in which the inputs were mounted, which is their order on the page. */
   const inputs = useRef(new Map<string, Focusable | null>());
   const ledTo = useRef<string>(undefined);
 
@@ -42,11 +44,13 @@ export function useFormInputs<Values extends object>(
       return next;
     });
 
-  /** Moves the focus to a field and leaves its error there, which goes when the customer moves it. */
+  /**
+   * Focuses a field and keeps its error visible. The error disappears once the customer focuses the field themselves.
+   */
   const leadTo = (name: Name): void => {
     const input = inputs.current.get(name);
     if (input?.isFocused?.()) {
-      // The keyboard stays, and a screen reader comes back from the button.
+      // The field still has the focus. Only a screen reader has to move there, from the button that was pressed.
       moveScreenReader(input as HostInstance);
       return;
     }
@@ -59,7 +63,7 @@ export function useFormInputs<Values extends object>(
     if (fault) leadTo(fault as Name);
   };
   const [refusal, setRefusal] = useState<{ lead: () => void }>();
-  // After the messages have appeared: a screen reader reads them with their field.
+  // Run this after the errors have been rendered: a screen reader reads an error together with its field.
   useEffect(() => refusal?.lead(), [refusal]);
 
   /** Shows the errors of these fields. */
@@ -70,12 +74,15 @@ export function useFormInputs<Values extends object>(
     setValue,
     touch,
 
-    /** Hides all errors, as in a form that nobody has touched. */
+    /** Hides all errors, as in an untouched form. */
     untouch: (): void => setTouched(new Set()),
 
     leadTo,
 
-    /** True when these fields are valid. Otherwise it shows their errors, and `lead` leads to one of them. */
+    /**
+     * Returns true if these fields are valid. Otherwise shows their errors and calls `lead`, which focuses an invalid
+     * field.
+     */
     check(names: readonly Name[], lead = leadToFault): boolean {
       touch(names);
       const isValid = names.every((name) => !errors[name]);
@@ -83,7 +90,7 @@ export function useFormInputs<Values extends object>(
       return isValid;
     },
 
-    /** Props for one of the kit's inputs. The return key focuses the field `next`. */
+    /** Props for one input of the UI kit. The return key moves the focus to the field `next`. */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({
         name,
@@ -104,7 +111,7 @@ export function useFormInputs<Values extends object>(
 
 export type FormInputs<Values extends object> = ReturnType<typeof useFormInputs<Values>>;
 
-/** Form state for the kit's inputs: values, errors and touched fields. Submitting shows all errors. */
+/** Form state for the inputs of the UI kit: values, errors and touched fields. Submitting shows all errors. */
 export function useFormFields<Values extends object>(
   startValues: () => Values,
   check: (values: Values) => FieldErrors<Values>,
@@ -127,7 +134,7 @@ export function useFormFields<Values extends object>(
     isValid,
     isChanged: names.some((name) => !isSame(values[name], start[name])),
 
-    /** Calls back with the values when all of them are valid. Otherwise `check` says what happens. */
+    /** Calls `send` with the values if all of them are valid. Otherwise does the same as `check`. */
     submit(send: (values: Values) => void, lead?: () => void): void {
       if (inputs.check(names, lead)) send(withoutTrailingBlanks(values));
     },

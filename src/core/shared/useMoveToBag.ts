@@ -4,7 +4,9 @@ import { say } from '@/platform/screenReader';
 import { useAppDispatch } from '@/store';
 import { moveWishlistItemToCart } from '@/store/wishlist';
 
-/** Puts a listed product into the bag. Its row only goes: a screen reader says where to. */
+/**
+ * Moves a wishlist item to the bag. Its row just disappears, so a screen reader announces that the item is in the bag.
+ */
 export function useMoveToBag() {
   const dispatch = useAppDispatch();
   return async (item: WishlistItemRecord): Promise<void> => {

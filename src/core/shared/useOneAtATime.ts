@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 /**
- * For a button that must not start its work twice: a second press comes before it is drawn as disabled.
- * A button whose work changes names it: only the same work waits.
+ * Prevents a button from starting its work twice: a second press can arrive before the button is rendered as disabled.
+ * If the work of the button changes, pass a `name`: only work with the same name is blocked.
  */
 export function useOneAtATime() {
   const running = useRef(new Set<string>());

@@ -5,8 +5,8 @@ import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 
 /**
- * Reads what a screen shows: whenever it opens or comes back to the front, with each new connection, and on `load`.
- * The operation tells whether that went well. Without a connection nothing is read until `load` asks for it.
+ * Loads the data of a screen when the screen opens or returns to the front, after each reconnect, and when `load` is
+ * called. The operation resolves to false if it has failed. While offline, only `load` starts the operation.
  */
 export function useReading(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();
@@ -24,6 +24,6 @@ export function useReading(operation: () => AppThunk<Promise<boolean>>) {
     }, [contentRound, load]),
   );
 
-  // A placeholder would stay until the network returns, without a way to try again.
+  // While offline, report a failure. A placeholder would stay until the network returns, without a retry button.
   return { reading: reading === 'open' && isOffline ? 'failed' : reading, load };
 }

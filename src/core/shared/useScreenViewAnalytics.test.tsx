@@ -33,7 +33,7 @@ const categories = {
   loyalty: { categoryName: '' },
 };
 
-test('the page path names the category of the current tab and the product', () => {
+test('the page path contains the category of the current tab and the name of the product', () => {
   const here = 'HomeScreen | CategoryScreen';
   expect(getAnalyticsScreenPath(routes, categories, 'Wrap dress', 'Women')).toBe(
     `${here}: Dresses | ProductPage: Wrap dress | kestrine-CA`,
@@ -48,7 +48,7 @@ test('the page path names the category of the current tab and the product', () =
   expect(american.getAnalyticsScreenPath([], categories)).toBe('tovrin-US');
 });
 
-test('each visit of a screen counts once, under the path of that moment', async () => {
+test('reports each visit of a screen once, with the path at that moment', async () => {
   const navigation = createNavigationContainerRef<ParamListBase>();
   const { Navigator, Screen } = createStackNavigator<ParamListBase>();
   const Visited = ({ route }: { route: { name: string } }) => {
@@ -82,7 +82,7 @@ test('each visit of a screen counts once, under the path of that moment', async 
   ]);
 });
 
-test('form steps are screen views; a completed form also counts for the ads', () => {
+test('reports form steps as screen views, and a completed form to the advertising service as well', () => {
   const form = 'ParvelaOnboardingProfileScreen Form';
   analyticsFormStepsEvent(form, 'Name');
   analyticsFormStepsEvent(form, '');
@@ -91,7 +91,7 @@ test('form steps are screen views; a completed form also counts for the ads', ()
   expect(QAV.CUSTOM_DIMENSIONS.FORM_STEP).toEqual({ CURRENT: `${form} COMPLETE`, PREVIOUS: `${form} Name` });
 });
 
-test('a sign-out forgets the customer and keeps the device', () => {
+test('a sign-out clears the customer and keeps the device id', () => {
   analyticsSetCustomDimensions({ userId: 'u1', signedIn: 'false', deviceId: 'd1' });
   analyticsClearAllCustomDimensions();
   expect(QAV.CUSTOM_DIMENSIONS.GLOBAL).toEqual({ userId: null, isVip: null, signedIn: 'false', deviceId: 'd1' });

@@ -6,12 +6,12 @@ import { trackScreenView } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath } from '@/analytics/screenViews';
 import type { RootState } from '@/store';
 
-/** Where the screen stands that holds this navigation, with what is chosen there now. */
+/** The path of the screen with this navigation, including the currently selected category and product. */
 export function getNavigationScreenPath(
   navigation: { getState(): { routes: readonly { name: string }[] } | undefined },
   { PDP, subCategories, topCategories }: RootState,
 ): string {
-  // A screen that is closing has no state any more.
+  // A screen that is closing no longer has a state.
   const routes = navigation.getState()?.routes ?? [];
   return getAnalyticsScreenPath(routes, subCategories, PDP.product?.name, topCategories.topCategoryName);
 }
@@ -49,7 +49,7 @@ export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string):
   );
 }
 
-/** For class screens, which can't call hooks. Draws nothing. */
+/** For class components, which can't call hooks. Renders nothing. */
 export function ClassComponentScreenView({ screenName }: { screenName: string }): null {
   useScreenViewAnalytics(screenName);
   return null;

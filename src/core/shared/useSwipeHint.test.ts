@@ -16,7 +16,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('shows once for each installation how a row is swiped', async () => {
+it('demonstrates the swipe once per installation', async () => {
   const { unmount } = renderHook(() => useSwipeHint(menu, KEY));
   await pass(1000);
   expect(moves()).toEqual([1, 0]);
@@ -28,7 +28,7 @@ it('shows once for each installation how a row is swiped', async () => {
   expect(moves()).toEqual([1, 1]);
 });
 
-it('leaves the menu alone that the customer uses already, and rows without a hint', async () => {
+it("doesn't open a menu that the customer already uses, nor a row without a stored key", async () => {
   const { result } = renderHook(() => useSwipeHint(menu, KEY));
   await pass(500);
   act(() => result.current.endHint());

@@ -8,13 +8,13 @@ import { LogService } from '@/runtime/LogService';
 const HINT_STEP_MS = 1000;
 
 /**
- * Opens a row for a moment, once per installation, so that the customer learns how it is swiped. Call `endHint` when the
- * customer uses the menu: the hint would close it under their finger.
+ * Opens the menu of a row for a moment, once per installation, to show the customer that the row can be swiped. Call
+ * `endHint` when the customer uses the menu, or the hint would close the menu during use.
  */
 export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string) {
   const isOpen = useRef(false);
   const end = useRef<() => void>(undefined);
-  // Its cursor would follow the row's menu, which is gone a moment later.
+  // No hint with a screen reader: its cursor would move to the menu, which disappears a moment later.
   const isReadAloud = useScreenReader();
   useEffect(() => {
     if (!storedKey || isReadAloud) return undefined;

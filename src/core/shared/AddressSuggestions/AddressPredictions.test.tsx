@@ -26,13 +26,13 @@ function Page({ count }: { count: number }) {
   );
 }
 
-// One row fits below the field, six need more room than there is above the keyboard.
+// One row fits below the field. Six rows need more room than there is above the keyboard.
 test.each([
   [1, 46, true, 78],
   [6, 266, true, FIELD.top],
   [6, 266, false, undefined],
 ])(
-  '%i suggestions, %i high, are scrolled into sight if the keyboard is open: %s',
+  '%i suggestions with a height of %i are scrolled into view only while the keyboard is open: %s',
   (count, height, isOpen, expected) => {
     const scrollTo = jest.fn();
     Object.assign(ScrollView.prototype, {

@@ -12,7 +12,7 @@ interface AddressPredictionsProps {
   onPick: (prediction: Prediction) => void;
 }
 
-/** The list right below the field in which a street is typed. */
+/** The list of suggestions directly below the street field. */
 export function AddressPredictions({ predictions, onPick }: AddressPredictionsProps) {
   const list = useRef<View>(null);
   if (!predictions.length) return null;

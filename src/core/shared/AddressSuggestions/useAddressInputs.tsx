@@ -11,13 +11,13 @@ import { useAddressSuggestions } from './useAddressSuggestions';
 
 interface AddressInputsOptions {
   isBillingAddress?: boolean;
-  /** Takes the focus when a suggestion is chosen; without one the keyboard closes. */
+  /** The field to focus after a suggestion was chosen. If undefined, the keyboard closes. */
   fieldAfterSuggestion?: AddressField;
 }
 
 /**
- * What all address forms have in common; each arranges its fields and has its own texts. While the street
- * is typed, addresses are suggested below it, and a chosen one fills the other fields.
+ * The shared logic of all address forms: props for the inputs, and address suggestions below the street. A chosen
+ * suggestion fills in the other fields. Each form arranges the fields itself and has its own texts.
  */
 export function useAddressInputs(
   { values, input, setValue, touch }: FormInputs<AddressFormRecord>,
@@ -46,7 +46,7 @@ export function useAddressInputs(
       ...props,
       onFocus: () => {
         props.onFocus();
-        // The suggestions make room as soon as the customer types elsewhere.
+        // Hide the suggestions as soon as the customer types in another field.
         setIsStreetLeft(name !== 'addressOne');
       },
     };
@@ -76,13 +76,13 @@ export function useAddressInputs(
         ...props,
         onFocus: () => {
           props.onFocus();
-          // Browsers focus the street again when the list closes: hidden suggestions would come back.
+          // Browsers focus the street again when the list closes, which would bring back hidden suggestions.
           suggestions.clear();
         },
       };
     },
     zipcodeInput: (next: AddressField) => ({ ...textInput('zipcode', next), format: formatCode }),
-    /** Empties the street; there is no need for it while nothing is suggested. */
+    /** Clears the street. Undefined while there are no suggestions. */
     clearStreet:
       values.addressOne && suggestions.predictions.length
         ? () => {
@@ -90,7 +90,7 @@ export function useAddressInputs(
             setValue('addressOne', '');
           }
         : undefined,
-    /** Goes right below the street. */
+    /** Render this directly below the street. */
     suggestions: (
       <AddressPredictions
         predictions={isStreetLeft ? [] : suggestions.predictions}

@@ -26,7 +26,7 @@ async function start() {
 
 beforeEach(() => app.reset());
 
-test('the first letter asks nothing, quick ones after it ask once, and a chosen address fills the form', async () => {
+test('sends no request for the first letter and one for quick typing, and fills the form with the chosen address', async () => {
   const { onPick, type, result, found } = await start();
   for (const text of ['2', '21', '218 q', '218 queen']) await type(text);
   await waitFor(() => expect(found()).toEqual(['218 Queen Street West, Toronto, ON']));
@@ -43,12 +43,12 @@ test('the first letter asks nothing, quick ones after it ask once, and a chosen 
   const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
   expect(new Set(tokens).size).toBe(1);
 
-  // One more change searches again: only an empty field waits for a second letter.
+  // The next change searches again: only an empty field waits for a second letter.
   await type('1 rideau');
   await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
 });
 
-test('a slow answer changes nothing under a newer text', async () => {
+test('ignores a late response to an earlier text', async () => {
   const { type, result, found } = await start();
   await type('1');
   app.sandbox.settings.delayMs = 700;

@@ -8,26 +8,26 @@ import { fetchAddressAutocompleteData, readPlace } from '@/store/profile/places'
 const PAUSE_MS = 300;
 
 interface SuggestionOptions {
-  /** Two letters. */
+  /** Two-letter code. */
   country: string;
   isBillingAddress?: boolean;
-  /** What the chosen address fills in. */
+  /** Called with the fields of the chosen address. */
   onPick: (fields: PlaceFields) => void;
 }
 
 /**
- * Suggests addresses while a street is typed. Call `search` with each change that the customer makes: what the field
- * holds now, and what it held before.
+ * Suggests addresses while a street is typed. Call `search` on each change by the customer, with the new and the
+ * previous text of the field.
  */
 export function useAddressSuggestions({ country, isBillingAddress, onPick }: SuggestionOptions) {
   const dispatch = useAppDispatch();
   const [predictions, setPredictions] = useState<readonly Prediction[]>([]);
-  /** The service counts the requests of one token as one search. "" while there is none. */
+  /** The service counts all requests with the same token as one search. Empty between searches. */
   const token = useRef('');
   const newest = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  /** Ends the search: answers under way come too late. */
+  /** Ends the search. Responses that arrive later are ignored. */
   const clear = (): void => {
     clearTimeout(timer.current);
     newest.current += 1;
@@ -56,7 +56,7 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       }
       if (!token.current) {
         token.current = uuid();
-        // One letter finds nothing, and a street that is filled in at once needs no help.
+        // Don't search yet: a single letter finds nothing, and a street from autofill needs no suggestions.
         if (!before.trim()) return;
       }
       const search = { text, country, isBillingAddress, sessionToken: token.current };
@@ -71,7 +71,7 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       clear();
       const number = newest.current;
       const fields = await dispatch(readPlace(place_id, country, sessionToken));
-      // The customer may have typed on meanwhile.
+      // Ignore the response if the customer has continued typing.
       if (number === newest.current) onPick(fields);
     },
   };

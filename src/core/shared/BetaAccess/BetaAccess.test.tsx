@@ -43,7 +43,7 @@ const tap = (times: number) => {
   for (let count = 0; count < times; count++) fireEvent.press(screen.getByTestId('app-version'));
 };
 
-test('the eleventh tap on the version opens early access, with the flag on only', async () => {
+test('the eleventh tap on the version opens the beta section, but only while the feature flag is on', async () => {
   setFlag(false);
   await show();
   expect(screen.getByText('V 1.0.0')).toBeTruthy();
@@ -55,7 +55,7 @@ test('the eleventh tap on the version opens early access, with the flag on only'
   expect(screen.getByText('Opt-in')).toBeTruthy();
 });
 
-test('an early adopter sees the running update and can leave again', async () => {
+test('a beta user sees the version of the running update and can opt out', async () => {
   await setItem('IS_BETA_USER', 'true');
   jest.mocked(getUpdateMetadata).mockResolvedValue({ appVersion: '4.5.0', label: '12' });
   await show();
@@ -70,7 +70,7 @@ test('an early adopter sees the running update and can leave again', async () =>
 test.each([
   ['ends in an error', async () => SyncStatus.UnknownError],
   ['is rejected', async () => Promise.reject(new Error('offline'))],
-])('the spinner goes when a switch %s', async (_case, answer) => {
+])('hides the spinner when a switch to another version %s', async (_case, answer) => {
   await setItem('IS_BETA_USER', 'true');
   jest.mocked(sync).mockImplementationOnce(answer);
   await show();

@@ -20,7 +20,7 @@ function getVersionString(update: UpdateMetadata | null, isBetaUser: boolean): s
   return `${isBetaUser ? ' BETA:' : ''} ${version}`;
 }
 
-/** The version at the foot of the home screen. Ten taps and one more open the early-access switch. */
+/** The app version at the bottom of the home screen. The eleventh tap opens the switch for beta users. */
 export function BetaAccess() {
   const isTappable = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.CodePush));
   const [update, setUpdate] = useState<UpdateMetadata | null>(null);
@@ -108,7 +108,7 @@ export function BetaAccess() {
   );
 }
 
-// Child of the footer's wrapping row: the label fits beside the links, the section wraps below.
+// The parent is a row that wraps: the label fits beside the links, the section takes a line of its own.
 const styles = StyleSheet.create({
   label: {
     flexGrow: 1,

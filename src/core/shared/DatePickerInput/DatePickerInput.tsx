@@ -36,15 +36,15 @@ interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   testID?: string;
   pickerTestID?: string;
   confirmTestID?: string;
-  /** All of it, message included. */
+  /** Style of the whole field, including the error message. */
   generalContainer?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The frame around the value. */
+  /** Style of the frame around the value. */
   inputContainerStyle?: StyleProp<ViewStyle>;
   textInputStyle?: StyleProp<TextStyle>;
 }
 
-/** A field that asks for its date with the date picker. */
+/** A form field that opens the date picker. */
 export function DatePickerInput({
   ref,
   value,

@@ -17,7 +17,7 @@ export const birthdayBounds = (today = new Date()) => ({
   latest: yearsBefore(today, MIN_AGE),
 });
 
-/** At noon, so that no time zone moves the day; nothing unless day, month and year are known. */
+/** The birthday at noon, so that time zones can't change the day. Undefined unless day, month and year are known. */
 export function birthdayOf({ birthYear, birthMonth, birthDay }: PersonalInfo): Date | undefined {
   return birthYear && birthMonth && birthDay ? new Date(birthYear, birthMonth - 1, birthDay, 12) : undefined;
 }

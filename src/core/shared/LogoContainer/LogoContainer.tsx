@@ -10,7 +10,7 @@ interface LogoContainerProps extends WordmarkProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Name of the brand and of its loyalty programme, in the middle of the line. */
+/** The centred names of the brand and its loyalty programme. */
 export function LogoContainer({ containerStyle, ...wordmark }: LogoContainerProps) {
   const Wordmark = isTovrin() ? TovrinLogoIcon : KestrineLogoIcon;
   return (

@@ -11,7 +11,7 @@ export interface WordmarkProps {
 
 interface Line {
   text: string;
-  /** Upper edge and height of a letter without ascender. */
+  /** Top edge and height of the letters without ascenders. */
   top: number;
   height: number;
   gap?: number;
@@ -48,7 +48,7 @@ function wordmark(face: Face, canvas: { width: number; height: number }, lines: 
   };
 }
 
-/** The brand's name in small letters over the name of its loyalty programme in large ones. */
+/** The brand's name in small letters above the name of its loyalty programme in large letters. */
 export const KestrineLogoIcon = wordmark('kestrine', { width: 393, height: 108 }, [
   { text: 'Kestrine', top: 24, height: 10, gap: 110 },
   { text: 'Halcyra', top: 50, height: 34 },
@@ -59,7 +59,7 @@ export const TovrinLogoIcon = wordmark('tovrin', { width: 179, height: 52 }, [
   { text: 'halcyra', top: 24, height: 17 },
 ]);
 
-/** The brands' bare names, as small as under a picture in the bag. */
+/** The brand names alone, small enough to fit below a picture in the bag. */
 export const KestrineLogoSmall = wordmark('kestrine', { width: 60, height: 9 }, [
   { text: 'Kestrine', top: 1, height: 7 },
 ]);

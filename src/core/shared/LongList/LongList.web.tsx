@@ -13,7 +13,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
   const list = useRef<FlashListRef<Item>>(null);
   const [isOutOfSight, setOutOfSight] = useState(false);
-  // The list's own record of its offset is wrong until it has been scrolled: it then adds the height of the list's header.
+  // The list's own scroll offset is wrong until the first scroll: it wrongly includes the height of the list's header.
   const scrolledTo = useRef(0);
 
   useLayoutEffect(() => {
@@ -23,16 +23,17 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       const isHidden = !view.offsetWidth;
       if (isHidden === wasHidden) return;
       wasHidden = isHidden;
-      // Synchronously, otherwise the screen would be visible without its list for one frame.
+      // Update synchronously, or the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(isHidden));
       if (isHidden || !list.current) return;
-      // Rows that came just as the list was hidden have no height yet: the browser would have gone to the top.
+      // Rows that were added just before the list was hidden have no height yet, so the browser would scroll to the
+      // top.
       list.current.scrollToOffset({ offset: scrolledTo.current, animated: false });
     };
     const sizes = new ResizeObserver(look);
     sizes.observe(view);
-    // Tells at once when a screen above is hidden. Sizes are told with the next frame, and somebody who goes back at
-    // once has the list drawn before that.
+    // Detects at once when a parent element is hidden. The `ResizeObserver` reacts one frame later, and a customer who
+    // goes back immediately would already see the re-measured list.
     const changes = new MutationObserver(look);
     for (let above = view.parentElement; above; above = above.parentElement) {
       changes.observe(above, { attributeFilter: ['style', 'class'] });

@@ -5,14 +5,15 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /**
- * Of twice this distance the list draws seven tenths ahead: fast flings show no blank space with that. Each row more
- * would be drawn in the frame in which a page of products arrives, and make it longer.
+ * The list renders rows over twice this distance outside the visible area, and 70% of that ahead of the scroll
+ * direction. This is enough to avoid blank space during fast flings. A larger value slows down the frame in which a
+ * page of products arrives.
  */
 const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
 
 /**
- * The list for all long content. It recycles row views: a row's local state (a running animation, an
- * expanded section) survives into the next item unless it is keyed by the item's id.
+ * The list component for all long content. Its row views are reused: a row's local state (a running animation, an
+ * expanded section) survives into the next item unless the state is keyed by the item's id.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
   const paddingBottom = useFootRoom();

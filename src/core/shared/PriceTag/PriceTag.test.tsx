@@ -17,7 +17,7 @@ jest.mock('@/config/country', () => ({
 
 const price = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
 
-/** Struck prices stand in brackets. */
+/** Returns the texts of the price lines, with struck-through prices in brackets. */
 const written = (prices: ProductPrices, isSignedIn: boolean, priceMax?: number) =>
   getPriceLines(prices, { isSignedIn, priceMax }).map(({ text, isStrike }) => (isStrike ? `(${text})` : text));
 
@@ -30,12 +30,12 @@ it.each<[string, ProductPrices, number | undefined, string[], string[]]>([
   ['promotion of 0', { promo: price(0, false) }, undefined, ['($0.00)'], []],
   ['range', { list, sales: price(30) }, 60, ['$30.00 - $60.00'], ['$30.00 - $60.00']],
   ['no prices', {}, undefined, [], []],
-])('writes the prices of a product: %s', (_case, prices, priceMax, guest, member) => {
+])('returns the prices of a product for guests and members: %s', (_case, prices, priceMax, guest, member) => {
   expect(written(prices, false, priceMax)).toEqual(guest);
   expect(written(prices, true, priceMax)).toEqual(member);
 });
 
-/** Texts of the display in order, struck ones in brackets. */
+/** Returns the displayed texts in order, with struck-through prices in brackets. */
 const texts = () =>
   screen.UNSAFE_getAllByType(Text).map(({ props }) => {
     const { textDecorationLine } = StyleSheet.flatten(props.style);
@@ -65,7 +65,7 @@ it.each([
   ['a price without a regular one', [{ basePrice: { value: 40 } }, { actualPrice: { value: 30 } }], ['$30.00']],
   ['the regular price alone', [{ listPrice: { value: 50 } }], ['$50.00']],
   ['no price', [], ['']],
-])('shows what is paid for a line of the bag: %s', async (_case, prices, shown) => {
+])('shows the price to pay for an item in the bag: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={mapPriceConfigs(prices)} isCartItem />);
   expect(texts()).toEqual(shown);
 });
@@ -90,7 +90,7 @@ it.each<[string, boolean, boolean, { prices: ProductPrices; priceMax?: number },
   expect(texts()).toEqual(shown);
 });
 
-it('tells since when the regular price is, while it is held down', async () => {
+it('shows the date of the regular price while that price is held down', async () => {
   const lines = getPriceLines({ list, sales: price(30) }, { isSignedIn: false });
   await render(<ProductPriceDisplay priceConfigs={lines} listPriceDate="+2024-03-05T05:00:00.000Z" />);
   const reference = screen.getByText('$49.90');

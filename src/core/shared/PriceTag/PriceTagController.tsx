@@ -15,13 +15,13 @@ interface PriceTagControllerProps {
   /** Set on product pages, lists and the home screen: builds for the United States show prices differently there. */
   isPDP?: boolean;
   isProductCarosuel?: boolean;
-  /** All prices in black. */
+  /** Shows all prices in black. */
   isTovrinPDP?: boolean;
   customStyles?: StyleProp<ViewStyle>;
   customTextStyle?: StyleProp<TextStyle>;
 }
 
-/** What a product costs, wherever it is shown. */
+/** Shows the prices of a product that apply to this customer. */
 export function PriceTagController({
   prices = {},
   priceMax,

@@ -16,8 +16,8 @@ interface ProductPriceDisplayProps {
 }
 
 /**
- * Prices in the United States: what is paid stands out, the price it is compared with is struck
- * through and says from when it is.
+ * Shows prices for the United States: the price to pay is highlighted, and the reference price is struck through. A
+ * press on the reference price shows its date.
  */
 export function ProductPriceDisplay({ priceConfigs, listPriceDate, isCartItem = false }: ProductPriceDisplayProps) {
   const textOf = (type: PriceType) => priceConfigs.find(({ priceType }) => priceType === type)?.text;
@@ -53,7 +53,7 @@ interface ReferencePriceProps {
   children?: ReactNode;
 }
 
-/** Shows a tooltip with the date while pressed; disabled without a date. */
+/** The struck-through reference price. Shows a tooltip with its date while pressed, if there is a date. */
 function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: ReferencePriceProps) {
   const [isTooltipVisible, setTooltipVisible] = useState(false);
   const date = formatToCustomDate(listPriceDate);
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   inFront: { zIndex: 1 },
   struck: { ...struck, ...textStyles.small },
   struckInBag: { ...struck, ...textStyles.bodyStrong },
-  // Absolutely positioned, to avoid a layout shift.
+  // Absolutely positioned to avoid a layout shift.
   tooltip: {
     position: 'absolute',
     left: '100%',

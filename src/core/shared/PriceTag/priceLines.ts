@@ -9,7 +9,7 @@ import { formatPrice } from '@/utilities/prices';
 export const PriceType = { Promo: 'promo', Sale: 'sale', List: 'list' } as const;
 export type PriceType = (typeof PriceType)[keyof typeof PriceType];
 
-/** One price as it is written. A range has no kind. */
+/** One displayed price. A price range has no `priceType`. */
 export interface PriceConfig {
   text: string;
   priceStyle?: TextStyle;
@@ -23,17 +23,17 @@ const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
 const write = (amount: number | undefined) => formatPrice(amount) ?? '';
 
 interface PriceOptions {
-  /** Top of the range, while no size is chosen. */
+  /** The highest price of the range. Only set while no size is chosen. */
   priceMax?: number;
   isSignedIn: boolean;
-  /** In a carousel the sale price stands out beside the regular one. */
+  /** Highlights the sale price beside the regular price, for carousels. */
   isProductCarousel?: boolean;
   isAllBlack?: boolean;
-  /** Where prices are compared, as in the United States, the lowest stands for all sizes. */
+  /** Shows the lowest price instead of a range, for the price comparison in the United States. */
   hasNoRange?: boolean;
 }
 
-/** The price lines of a product. Amounts are not compared: the shop marks which prices apply. */
+/** Returns the price lines of a product. Doesn't compare amounts, because the shop marks which prices apply. */
 export function getPriceLines(prices: ProductPrices, options: PriceOptions): PriceConfig[] {
   const { priceMax, isSignedIn, isProductCarousel, isAllBlack, hasNoRange } = options;
   const saleLook = isAllBlack ? regular : sale;
@@ -52,7 +52,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.List,
     });
   }
-  // A range begins with this price already.
+  // A price range already starts with this price.
   if (sales && !(isRange && sales.applied)) {
     lines.push({
       text: write(sales.value),
@@ -61,7 +61,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.Sale,
     });
   }
-  // Members always get the promotion price; for guests it is struck through unless it applies to everybody.
+  // Members always get the promotion price. For guests it is struck through unless the promotion applies to everybody.
   if (promo && (promo.value || !isSignedIn)) {
     lines.push({
       text: write(promo.value),
@@ -73,13 +73,13 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
   return lines;
 }
 
-/** How a screen reader tells a price that is struck through from the one to pay. */
+/** How a screen reader distinguishes a struck-through price from the price to pay. */
 export const struckPriceLabel = (price: string) => mergedTranslator.t('PDP.struckPrice', { price });
 
-/** Prices of a piece in the bag, each under its kind. */
+/** The prices of an item in the bag, keyed by kind. */
 type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
 
-/** What a piece costs, after its regular price where that differs. The shop may leave out either. */
+/** The price of an item in the bag, after its regular price if that is different. The shop may omit either price. */
 export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
   const amountOf = (kind: string) => prices.find((price) => price[kind])?.[kind]?.value;
   const list = amountOf('listPrice');
@@ -91,8 +91,8 @@ export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
 }
 
 /**
- * When the regular price was set: "05 Mar 2024". The shop sends one character too many before the
- * date. Nothing when there is no date to read.
+ * Formats the date since which the regular price applies, as "05 Mar 2024". The shop sends an extra character before
+ * the date. Returns undefined if there is no valid date.
  */
 export function formatToCustomDate(arrivalDate: string | undefined): string | undefined {
   const date = new Date(`${arrivalDate?.split('T')[0]?.slice(1)}T00:00:00Z`);

@@ -11,7 +11,7 @@ import { isFrench } from '@/localisation/locale';
 
 interface ChoiceProps {
   caption: string;
-  /** What a screen reader says, in parts. */
+  /** The parts of the button's name for screen readers. */
   name: readonly (string | false)[];
   isSelected: boolean;
   isAvailable: boolean;
@@ -21,10 +21,10 @@ interface ChoiceProps {
   mark?: ReactNode;
 }
 
-/** How far above and below the button a finger still hits it, where a list leaves that room. */
+/** Extra touch area above and below the button. Lists need this much vertical padding, or they cut the area off. */
 export const CHOICE_MARGIN = 6;
 
-/** One size or length of a product. */
+/** A button for one size or length of a product. */
 export function ChoiceButton({
   caption,
   name,

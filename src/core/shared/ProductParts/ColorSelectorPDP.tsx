@@ -17,9 +17,9 @@ import { SWATCH_GAP, SWATCH_PICTURE_SIZE, SWATCH_SIZE } from './swatchSizes';
 const { DY_LIST_ITEM_COLOR, SCROLLVIEW_COLORS } = TEST_IDS.PDP_SCREEN.COLOR_SELECTOR;
 
 interface ColorSelectorPDPProps {
-  /** The shown colour. */
+  /** The code of the displayed colour. */
   colorCode?: string;
-  /** Takes the id of the colour's product. */
+  /** Called with the product id of the chosen colour. */
   onSelectColor: (productId: string) => void;
   disabled?: boolean;
   isLoaded: boolean;

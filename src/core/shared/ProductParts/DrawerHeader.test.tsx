@@ -45,7 +45,7 @@ const show = ({ flags = [], hearts = 0, ...props }: Case) => {
 const heart = () => screen.queryByTestId('add_to_wish_list_button');
 
 it.each([
-  // hearts → count shown beside the heart; without any, the heart is left out too
+  // hearts → count shown beside the heart. With a count of 0, the heart is hidden as well.
   [0, null],
   [999, '999'],
   [1200, '1.2K'],
@@ -55,13 +55,13 @@ it.each([
   if (count) expect(screen.getByText(count, { includeHiddenElements: true })).toBeTruthy();
 });
 
-it('shows the heart alone while counts are switched off', async () => {
+it('shows the heart without a count while counts are switched off', async () => {
   await show({ hearts: 999 });
   expect(heart()).toBeTruthy();
   expect(screen.queryByText('999')).toBeNull();
 });
 
-it('names two badges at most, and only while badges are on', async () => {
+it('shows at most two badges, and only while badges are switched on', async () => {
   const badges = ['New', '', 'Online', 'Rare'].map((badgeText, rank) => ({ name: badgeText, rank, badgeText }));
   await show({ badges, flags: ['FF_PRODUCT_BADGES'] });
   expect(screen.getByText('New | Online')).toBeTruthy();
@@ -70,7 +70,7 @@ it('names two badges at most, and only while badges are on', async () => {
   expect(screen.queryByText(/New/)).toBeNull();
 });
 
-it('leads from the stars to the reviews, if there are any', async () => {
+it('a press on the stars opens the reviews, if there are any', async () => {
   await show({ flags: [REVIEWS] });
   await fireEvent.press(screen.getByText('(3)'));
   expect([scrollTo, selectSizePressed].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);

@@ -35,9 +35,9 @@ interface DrawerHeaderProps {
   promotion?: string;
   /** Scrolls the sheet to the reviews. */
   scrollTo: () => void;
-  /** Pulls the sheet up. */
+  /** Expands the sheet. */
   selectSizePressed: () => void;
-  /** Where the sheet stands: 0 down, 1 up. */
+  /** Position of the sheet: 0 is collapsed, 1 is expanded. */
   bottomSheetIndex: SharedValue<number>;
   addToWishlist: () => void;
   customBadgeStyle?: StyleProp<TextStyle>;
@@ -46,7 +46,7 @@ interface DrawerHeaderProps {
   isPDP?: boolean;
 }
 
-/** The head of the product sheet: badges, stars and heart, the name, the price. */
+/** The header of the product sheet: badges, rating, heart, name and price. */
 export function DrawerHeader({
   isLoaded,
   name = '',
@@ -165,7 +165,7 @@ function ReviewsPart({
   if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
 
   const openReviews = () => {
-    // Also while the number of reviews is still loading.
+    // Scroll also while the number of reviews is still loading.
     if (review.reviewCount !== 0) scrollTo();
     selectSizePressed();
   };
@@ -173,7 +173,8 @@ function ReviewsPart({
   return (
     <>
       <GestureTouchable
-        // Without reviews there is a link inside, which a phone's screen reader couldn't reach otherwise.
+        // Without reviews this view contains a link, which screen readers on phones can't reach inside an accessible
+        // view.
         accessible={review.reviewCount !== 0}
         accessibilityRole="button"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
@@ -237,7 +238,7 @@ interface ProductNameProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** Shrinks while the sheet is pulled up. Animated, without re-rendering the header. */
+/** The product's name, which shrinks while the sheet is pulled up. Animated without re-rendering the header. */
 function ProductName({ name, sheetIndex, style }: ProductNameProps) {
   const heading = useHeading();
   const titleSize = getTitleSize(name.length);
@@ -271,7 +272,7 @@ const styles = StyleSheet.create({
   count: { ...textStyles.tiny, marginLeft: 4, color: COLORS.BLACK },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
   priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // Fixed height, since colours have one or two price lines: avoids a layout shift when switching.
+  // Colours have one or two price lines. The minimum height avoids a layout shift when the customer switches colours.
   comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
   noPrice: { ...textStyles.price, color: COLORS.BLACK },
 });

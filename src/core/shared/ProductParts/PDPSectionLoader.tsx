@@ -11,7 +11,7 @@ import { SWATCH_GAP, SWATCH_SIZE } from './swatchSizes';
 
 interface PDPSectionLoaderProps {
   sectionName: string;
-  /** For the rows of colours and sizes. */
+  /** Style of the rows of colours and sizes. */
   selectorRowCustomStyle?: StyleProp<ViewStyle>;
 }
 
@@ -71,7 +71,7 @@ const SECTIONS: Partial<Record<string, (rowStyle?: StyleProp<ViewStyle>) => Reac
   WishlistIcon: () => <Heart fill="#EBEBEB" />,
 };
 
-/** Skeletons for the parts of the page that are still loading. */
+/** Skeletons for the parts of the product page that are still loading. */
 export function PDPSectionLoader({ sectionName, selectorRowCustomStyle }: PDPSectionLoaderProps) {
   const draw = Object.hasOwn(SECTIONS, sectionName) ? SECTIONS[sectionName] : undefined;
   if (!draw) return null;

@@ -14,7 +14,7 @@ interface ProductDetailsRightProps {
   isPDP?: boolean;
 }
 
-/** The price in the head of the product page: a range until a size is chosen and its price known. */
+/** The price in the header of the product page. Shows a price range until the price of a chosen size is known. */
 export const ProductDetailsRight = ({ product, selectedSize, selectedLength, isPDP }: ProductDetailsRightProps) => (
   <PriceTagController
     prices={inChosenSize(product, selectedSize, selectedLength).c_prices}

@@ -19,7 +19,7 @@ const reducedRange = {
 };
 
 it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
-  // case, product, choice → lines, struck ones in brackets
+  // case, product, choice → price lines, with struck-through prices in brackets
   ['regular', { listPrice: 49.99, salePrice: 49.99, skus }, {}, ['$49.99']],
   ['sale', { listPrice: 49.99, salePrice: 29.99, skus }, {}, ['($49.99)', '$29.99']],
   ['promotion', { listPrice: 49.99, salePrice: 29.99, promotionPrice: 19.99, skus }, {}, ['($49.99)', '$19.99']],
@@ -30,7 +30,7 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['reduced range', reducedRange, {}, ['($59.99)', '$39.99']],
   ['size of a reduced range', reducedRange, { selectedSize: 'M' }, ['($69.99)', '$49.99']],
   [
-    'size whose price is on its way',
+    'size whose price is still loading',
     { ...reducedRange, sizePrices: 'awaited' },
     { selectedSize: 'M' },
     ['$39.99 - $69.99'],
@@ -39,7 +39,7 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['size without its length', { ...range, skus: { Long: skus } }, { selectedSize: 'M' }, ['$39.99']],
   ['without a list price', { salePrice: 29.99, skus }, {}, ['$29.99']],
   ['nothing known', { skus }, {}, ['$0.00']],
-])('the price of a product: %s', async (_case, product, choice, lines) => {
+])('shows the price of a product: %s', async (_case, product, choice, lines) => {
   await render(<ProductPrice product={product} {...choice} />);
   const shown = screen.UNSAFE_getAllByType(Text).map(({ props }) => {
     const isStruck = StyleSheet.flatten(props.style).textDecorationLine === 'line-through';

@@ -17,7 +17,7 @@ interface ProductPriceProps {
   selectedLength?: string | null;
 }
 
-/** The product with the prices of the size chosen. */
+/** Returns the product with the prices of the chosen size. */
 export function inChosenSize<Priced extends PricedProduct>(
   product: Priced,
   selectedSize?: string | null,
@@ -30,7 +30,7 @@ export function inChosenSize<Priced extends PricedProduct>(
   );
 }
 
-/** What is paid, and over it the price that it replaces. */
+/** Returns the price to pay, and the struck-through price that it replaces. */
 function getPrices({ product, selectedSize, selectedLength }: ProductPriceProps): { price?: string; struck?: string } {
   const shown = inChosenSize(product, selectedSize, selectedLength);
   const { salePrice, listPrice, priceMax, sizePrices } = shown;
@@ -42,7 +42,7 @@ function getPrices({ product, selectedSize, selectedLength }: ProductPriceProps)
   return { price: formatPrice(paid) };
 }
 
-/** The price of a product in the size chosen, in one or two lines. */
+/** The price of a product in the chosen size. A reduced price appears below the original price. */
 export function ProductPrice(props: ProductPriceProps) {
   const { price, struck } = getPrices(props);
   return (

@@ -9,7 +9,7 @@ export interface LikeAnimationHandle {
   play: () => void;
 }
 
-/** The heart animation over a picture. Renders nothing while idle. */
+/** The heart animation on top of a picture. Renders nothing while idle. */
 export function LikeAnimation({ ref }: { ref: Ref<LikeAnimationHandle> }) {
   const [value] = useState(() => new Animated.Value(0));
   const [isPlaying, setPlaying] = useState(false);

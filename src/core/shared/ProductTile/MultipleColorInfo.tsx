@@ -5,7 +5,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductListItem } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 
-/** Says in how many other colours a product comes: "+ 2 MORE COLORS". */
+/** Shows the number of other colours in which a product is available: "+ 2 MORE COLORS". */
 export function MultipleColorInfo({ colors = [] }: Pick<ProductListItem, 'colors'>) {
   const others = colors.length - 1;
   if (others < 1) return null;

@@ -9,7 +9,6 @@ import type { ProductListItem } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 
-/** How much higher the first row of a list stands when no tile of it has a ribbon. */
 const RIBBON_HEIGHT = Math.round(DEVICE_WIDTH * 0.044);
 
 type Ribbon = Pick<ProductListItem, 'isAlmostGone' | 'isBestseller'>;
@@ -41,7 +40,7 @@ interface ProductBadgeProps extends Pick<ProductListItem, 'badges' | 'finalSale'
   style?: StyleProp<TextStyle>;
 }
 
-/** Always one line high, even when empty. */
+/** The badge of a product. Always one line high, even without a badge. */
 export function ProductBadge({ badges, finalSale, style }: ProductBadgeProps) {
   const text = finalSale ? mergedTranslator.t('PDP.badges.finalSale') : badges?.[0]?.badgeText;
   return (
@@ -56,7 +55,7 @@ interface ProductBadgeTitleProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** The badge line of a product; it stays empty while badges are switched off. */
+/** The badge line of a product. Empty while badges are switched off. */
 export function ProductBadgeTitle({ product, style }: ProductBadgeTitleProps) {
   const isOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.ProductBadges));
   return <ProductBadge {...(isOn && { badges: product.badges, finalSale: product.finalSale })} style={style} />;

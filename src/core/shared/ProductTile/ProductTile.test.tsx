@@ -27,7 +27,7 @@ interface Case {
   more?: Partial<ProductListItem>;
   isMember?: boolean;
   isFilled?: boolean;
-  /** The shop hasn't answered the last change yet. */
+  /** The shop hasn't responded to the last change yet. */
   isBusy?: boolean;
   isCounting?: boolean;
 }
@@ -74,13 +74,13 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('is read out with the ribbon over its picture, which would otherwise come before it', () => {
+it("screen readers read the ribbon with the product's picture instead of before it", () => {
   show({ more: { isBestseller: true, promotionText: 'Members save 20%' } });
   expect(picture()).toHaveAccessibilityValue({ text: 'Bestseller, Members save 20%' });
   expect(screen.queryByText('Bestseller')).toBeNull();
 });
 
-it('opens the product once no second tap has come, and not twice', async () => {
+it('opens the product when no second tap follows, and only while the screen is in front', async () => {
   await show();
   await fireEvent.press(picture());
   await pass(240);
@@ -94,7 +94,7 @@ it('opens the product once no second tap has come, and not twice', async () => {
   expect(mockFetchProduct).toHaveBeenCalledTimes(1);
 });
 
-it('asks a guest to sign in for the wishlist', async () => {
+it('a double tap by a guest opens the sign-in for the wishlist', async () => {
   await show();
   await fireEvent.press(picture());
   await pass(100);
@@ -110,9 +110,9 @@ it('asks a guest to sign in for the wishlist', async () => {
 
 it.each<[string, Case, number, number]>([
   ['adds a product', {}, 1, 0],
-  ['takes a product off', { isFilled: true }, 0, 1],
-  ['waits for a change on its way', { isFilled: true, isBusy: true }, 0, 0],
-])('%s with the heart', async (_, setting, added, removed) => {
+  ['removes a product', { isFilled: true }, 0, 1],
+  ['does nothing while a change is pending', { isFilled: true, isBusy: true }, 0, 0],
+])('a press on the heart %s', async (_, setting, added, removed) => {
   await show({ ...setting, isMember: true });
   await fireEvent.press(heartButton()!);
   await pass(1000);
@@ -137,7 +137,7 @@ it.each([
   [1, null],
   [2, '+ 1 MORE COLOR'],
   [3, '+ 2 MORE COLORS'],
-])('says of a product in %s colours: %s', async (count, caption) => {
+])('shows for a product in %s colours: %s', async (count, caption) => {
   const color = { productId: '7', color: '001', colorName: 'Black', isRestock: false, isOrderable: true };
   await show({ more: { colors: Array.from({ length: count }, () => color) } });
   expect(screen.queryByText(/MORE COLOR/)?.props.children ?? null).toBe(caption);

@@ -42,19 +42,19 @@ export const TILE_PICTURE_HEIGHT = DEVICE_WIDTH * 0.75;
 
 interface ProductTileProps {
   product: ProductListItem;
-  /** Place in the product list of the store. */
+  /** Index in the product list of the store. */
   index: number;
   /** The list that the tile belongs to. */
   category: { name: string; id?: string };
   tab: Tab;
   navigation: Pick<StackNavigationProp<RouteParams>, 'push' | 'goBack' | 'navigate' | 'isFocused'>;
-  /** Offers to look for similar products. */
+  /** Shows a button that searches for similar products. */
   isSelected?: boolean;
   onOpen?: (productId: string) => void;
   testID?: string;
 }
 
-/** A product in a list: a tap opens it, a double tap or the heart puts it on the wishlist. */
+/** A product in a list. A tap opens the product, a double tap or the heart adds it to the wishlist. */
 export const ProductTile = memo(function ProductTile({
   product,
   index,
@@ -100,7 +100,7 @@ export const ProductTile = memo(function ProductTile({
 
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
-      {/* A phone would read it before the product, which says it instead. */}
+      {/* Phones would read the ribbon before the product. The button below includes its text instead. */}
       <View aria-hidden={!isBrowser}>
         <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
       </View>
@@ -110,7 +110,7 @@ export const ProductTile = memo(function ProductTile({
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
           accessibilityLabel={`${name ?? ''}-Product`}
           accessibilityHint="Press to navigate to product"
-          // Written over and on the picture, of which a phone reads nothing but its name.
+          // The ribbon and the promotion on the picture, because phones only read the button's name and value.
           accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
           onPress={onPress}
         >
@@ -139,11 +139,11 @@ export const ProductTile = memo(function ProductTile({
         </View>
         <TileHeart product={product} onPress={addToWishlist} />
       </View>
-      {/* The picture's button has said it. */}
+      {/* Hidden because the button around the picture has the same name. */}
       <Text aria-hidden style={styles.name} numberOfLines={1}>
         {getProductName(name)}
       </Text>
-      {/* Swallows presses, so that touching a price shows its tooltip instead of opening the product. */}
+      {/* Catches presses, so that touching a price shows its tooltip instead of opening the product. */}
       <Pressable accessible={false} tabIndex={-1} onPress={nothing} style={styles.prices}>
         <PriceTagController
           isPDP
@@ -159,7 +159,7 @@ export const ProductTile = memo(function ProductTile({
 
 const nothing = () => undefined;
 
-/** Adds the product, or takes it off; guests are asked to sign in first. */
+/** Adds the product to the wishlist or removes it. Guests are sent to the sign-in first. */
 function useWishlistToggle(product: ProductListItem, navigation: ProductTileProps['navigation']) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

@@ -13,18 +13,18 @@ import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
 interface QAVImageProps {
-  /** Address of the picture. */
+  /** URL of the picture. */
   source: string;
   /** Placeholder until the picture has loaded. */
   defaultSource?: ImageSourcePropType;
   resizeMode?: 'cover' | 'contain';
-  /** Has to name width and height. */
+  /** Must contain width and height. */
   style?: StyleProp<ViewStyle>;
   /** Drawn over the picture. */
   children?: ReactNode;
 }
 
-/** A picture behind its children. */
+/** A picture with its children on top. */
 export function QAVImage({ source, defaultSource, resizeMode = 'contain', style, children }: QAVImageProps) {
   const isEmptyTile = defaultSource === ICONS.EMPTY_PRODUCT_TILE;
   return (
@@ -41,7 +41,9 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/** Both are fixed numbers, so the picture can be requested at the right size before the first layout. */
+/**
+ * Passes on width and height as fixed numbers, so that the right picture size can be requested before the first layout.
+ */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

@@ -22,7 +22,7 @@ interface ShopSimilarButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads from the picture of a tile to products that look like it, where there is visual search. */
+/** Searches for products that look like the picture of a tile. Hidden if visual search isn't available. */
 export function ShopSimilarButton({ productId, picture, navigation, style }: ShopSimilarButtonProps) {
   const dispatch = useAppDispatch();
   const isOffered = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, SyteFeatureFlag));

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 
-/** Size of the picture on a tile. */
+/** Size of the picture in the placeholder. */
 export const TILE_PICTURE = { width: DEVICE_WIDTH / 2.7, height: (DEVICE_WIDTH * 2) / 3.5 };
 
 /** Placeholder for a product tile. */

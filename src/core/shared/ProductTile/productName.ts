@@ -1,6 +1,6 @@
 import { isTovrin } from '@/config/brand';
 import { toSentenceCase } from '@/utilities/texts';
 
-/** The name as tiles write it. */
+/** Formats a product's name for tiles. */
 export const getProductName = (name: string | undefined): string =>
   isTovrin() ? toSentenceCase(name) : (name ?? '').toUpperCase();

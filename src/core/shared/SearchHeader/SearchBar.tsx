@@ -11,12 +11,12 @@ import { mergedTranslator } from '@/localisation';
 
 interface SearchBarProps {
   ref?: Ref<View>;
-  /** Opens the search: wherever the bar is touched, it does nothing else. */
+  /** Opens the search screen. Every part of the bar does this, including the icons. */
   FocusInputSearch: () => void;
   testID?: string;
 }
 
-/** Looks like a search field and leads to the search screen. */
+/** Looks like a search field, but opens the search screen. */
 export const SearchBar = ({ ref, FocusInputSearch, testID }: SearchBarProps) => (
   <Pressable
     ref={ref}

@@ -25,12 +25,12 @@ interface SearchHeaderProps {
   testID?: string;
 }
 
-/** Search entry and bag, floating over the home screen. */
+/** The search bar and the bag button, floating above the home screen. */
 export function SearchHeader({ animation, testID }: SearchHeaderProps) {
   const top = Math.max(useHeaderTop(), 50);
   const navigation = useNavigation<ScreenNavigation>();
   const route = useRoute();
-  // The home screen begins with it.
+  // Screen readers start the home screen at the search bar.
   const searchBar = useHeading<View>();
 
   const openSearch = () =>
@@ -39,7 +39,7 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
       params: { tab: TAB.HOME },
     });
 
-  // Lets touches through to the content below while the header is faded out.
+  // Moves the header off the screen while it is faded out, so that touches reach the content below.
   const translateY = animation.interpolate({ inputRange: [0, 0.01, 1], outputRange: [-200, 0, 0] });
 
   return (
@@ -70,7 +70,7 @@ const BlurContainer = ({ children, customStyle }: BlurContainerProps) => (
   </View>
 );
 
-/** Reminds editors that they are looking at unpublished content. */
+/** Reminds editors that the content is unpublished. */
 export function DraftWarningAlert() {
   const isShown = useAppSelector((state) => loggedIn(state) && state.draftMode.isToggleActive);
   if (!isShown) return null;
@@ -84,7 +84,7 @@ export function DraftWarningAlert() {
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
   frosted: { overflow: 'hidden', borderRadius: 20, backgroundColor: COLORS.WHITE_60_OPACITY },
-  // Browsers blur the corners too unless the blur itself is round.
+  // In browsers, the blur covers the corners as well unless it has its own radius.
   blur: { ...StyleSheet.absoluteFill, borderRadius: 20 },
   search: { flex: 1 },
   bag: { backgroundColor: COLORS.TRANSPARENT },

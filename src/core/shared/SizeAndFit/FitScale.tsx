@@ -6,12 +6,12 @@ export const THUMB = 14;
 
 interface FitScaleProps {
   width: number;
-  /** From 0 (left end) to 1. */
+  /** Position of the thumb, from 0 (left) to 1 (right). */
   share: number;
   ticks?: number;
 }
 
-/** A line with ticks and a thumb on it. */
+/** A line with ticks and a thumb. */
 export const FitScale = ({ width, share, ticks = 5 }: FitScaleProps) => (
   <View style={[styles.scale, { width }]}>
     <View style={styles.line} />

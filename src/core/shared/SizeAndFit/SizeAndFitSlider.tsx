@@ -17,7 +17,7 @@ interface SizeAndFitSliderProps {
   styleText?: StyleProp<TextStyle>;
 }
 
-/** How a product fits, on a scale from small to large. */
+/** Shows how a product fits, on a scale from small to large. */
 export function SizeAndFitSlider({
   averageFit,
   widthSizeFitGraph: width,

@@ -1,6 +1,8 @@
 import { mergedTranslator } from '@/localisation';
 
-/** What the reviewers' average says, from 1 (small) to 5 (large). Nothing for a figure off that scale. */
+/**
+ * Describes the reviewers' average fit, from 1 (small) to 5 (large). Returns undefined for values outside this range.
+ */
 export function getFitVerdict(averageFit: number): string | undefined {
   if (!(averageFit >= 1 && averageFit <= 5)) return undefined;
   if (averageFit < 2) return mergedTranslator.t('PDP.sizeAndFit.small');

@@ -11,14 +11,14 @@ interface PlaceSearchProps {
   placeholder: string;
   onChangeText: (text: string) => void;
   onSubmit?: () => void;
-  /** Searches around the device instead. */
+  /** Searches near the device's position instead. */
   onUseLocation: () => void;
   frameStyle?: StyleProp<ViewStyle>;
   fieldTestID: string;
   locationTestID: string;
 }
 
-/** Where to look for stores: a field, and below it the way to the device's own position. */
+/** The search field for stores near a place, with a button that uses the device's position instead. */
 export const PlaceSearch = ({
   value,
   placeholder,

@@ -21,7 +21,7 @@ interface SearchInputProps {
   testID?: string;
 }
 
-/** A framed line for the name of a place. */
+/** A framed search field for a place. */
 export function SearchInput({
   searchTerm,
   placeholder,

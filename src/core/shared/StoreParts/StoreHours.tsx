@@ -8,7 +8,7 @@ import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { formatHours, setStoreHours } from '@/utilities/stores';
 
-/** When a store is open, day by day. */
+/** The opening hours of a store, one line per day. */
 export function StoreHours({ hours }: { hours: OpeningHours | undefined }) {
   const days = setStoreHours(hours);
   if (!days.length) return null;

@@ -22,8 +22,8 @@ import { StoreHours } from './StoreHours';
 import { callStore, showDirections } from './storeLinks';
 
 /**
- * One store in a sheet: a route over the product page, and a part of the shipping step, where closing it
- * leads back to the chooser of stores.
+ * The details of a store in a sheet. Used as a route above the product page, and as a part of the shipping step. There,
+ * closing the sheet reopens the list of stores.
  */
 export function StoreInformationScreen() {
   const dispatch = useAppDispatch();
@@ -31,16 +31,17 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
-  // The shipping step may lie below the route: only one of them shows the store. Neither does under another page,
-  // to which a push message may have led.
+  // This component can be mounted twice, in the shipping step and as a route above that step. Only the focused one
+  // shows the store. While another page covers them, for example after a tap on a push message, neither does.
   const isFocused = useIsFocused();
 
-  // The route shows nothing but the sheet, so it closes with it.
+  // The route contains only the sheet, so it closes together with the sheet.
   useEffect(() => {
     if (isRoute && !store && isFocused) navigation.goBack();
   }, [isFocused, isRoute, navigation, store]);
 
-  // The back key closes only the route. The store would stay chosen, and the shipping step would show its sheet.
+  // The back key only closes the route. Without this reset, the shipping step would open its own sheet with the same
+  // store.
   useEffect(() => {
     if (!isRoute) return undefined;
     return () => void dispatch(hideStoreDetailModal());

@@ -5,7 +5,7 @@ import { LogService } from '@/runtime/LogService';
 import { placeLine } from '@/utilities/addressTexts';
 
 async function open(address: string): Promise<void> {
-  // Some platforms throw when they are asked about an empty address.
+  // Some platforms throw an error for an empty URL.
   const isOpen = address !== '' && (await openOutside(address));
   if (!isOpen) LogService.warn('StoreDetails._openLink()', 'Device does not support url', isOpen);
 }
@@ -13,7 +13,7 @@ async function open(address: string): Promise<void> {
 export const callStore = (phone: string | undefined): void =>
   void open(phone ? `tel:${phone.replaceAll('-', '')}` : '');
 
-/** Opens the place in a web map, which offers the way to it. */
+/** Opens the store's address in a web map, which offers directions. */
 export function showDirections({ address1, city, state, postalCode }: StoreAddress): void {
   const place = encodeURIComponent(placeLine(address1, city, state, postalCode));
   void open(`${getBuildSetting('MAPS_SITE_URL')}/maps/place/${place}`);

@@ -27,7 +27,10 @@ interface WishlistCarouselModalProps {
   handleClosePopup: () => void;
 }
 
-/** A small product page over the bag. Whoever opens it has put the product page below aside. */
+/**
+ * A small product page on a sheet over the bag. Call `pushInPocket` before opening the sheet, to save the state of the
+ * product page below. Closing the sheet restores that state.
+ */
 export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarouselModalProps) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -49,7 +52,7 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
       <SheetPage footer={<CtaButton choice={choice} isSizeKnown={!!item.size} onPress={move} />}>
         {!!product.images?.length && (
           <Swiper
-            // Another colour begins with its first picture.
+            // Start another colour at its first picture.
             key={product.id}
             data={product.images}
             renderItem={(address) => (
@@ -62,7 +65,7 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
           />
         )}
         <View style={styles.facts}>
-          {/* Stars and heart are shown but can't be pressed here. */}
+          {/* The rating and the heart are visible, but can't be pressed here. */}
           <View pointerEvents="none">
             <DrawerHeader
               isLoaded
@@ -109,7 +112,7 @@ function WishlistCarouselModalSkeleton() {
 
 interface CtaButtonProps {
   choice: ReturnType<typeof useItemChoice>;
-  /** The wishlist holds the product in a size. */
+  /** Whether the wishlist already contains the product in a certain size. */
   isSizeKnown: boolean;
   onPress: () => void;
 }
@@ -128,11 +131,11 @@ function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: Ct
   );
 }
 
-/** On low screens it leaves room for the sizes, without which the button can't be pressed. */
+/** Leaves room for the sizes on small screens, because the button needs a chosen size. */
 const PICTURE_HEIGHT = Math.min(DEVICE_HEIGHT * 0.42, DEVICE_HEIGHT - 385);
 
 const styles = StyleSheet.create({
-  // Over the whole width of the sheet.
+  // Covers the full width of the sheet.
   pictures: { marginHorizontal: -16 },
   picture: { width: DEVICE_WIDTH, height: PICTURE_HEIGHT },
   placeholder: { backgroundColor: COLORS.GALLERY },

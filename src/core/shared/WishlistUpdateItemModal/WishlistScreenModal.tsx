@@ -17,7 +17,7 @@ interface WishlistScreenModalProps {
   handleClosePopup: () => void;
 }
 
-/** Asks for the size in which an item goes into the bag. */
+/** Lets the customer choose the size in which a wishlist item goes into the bag. */
 export function WishlistScreenModal({ item, handleClosePopup }: WishlistScreenModalProps) {
   const choice = useItemChoice(item);
   const move = () => {

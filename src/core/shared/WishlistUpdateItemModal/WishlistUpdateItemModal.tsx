@@ -9,8 +9,8 @@ import { WishlistCarouselModal } from './WishlistCarouselModal';
 import { WishlistScreenModal } from './WishlistScreenModal';
 
 /**
- * The windows in which a wishlist item gets its size on the way to the bag. Mounted once for the whole app and opened
- * through the store: from the wishlist as a card that asks for the size alone, from the bag as a sheet.
+ * Lets the customer choose a size when a wishlist item is moved to the bag. Mounted once for the whole app and opened
+ * through the store: from the wishlist as a card with the sizes, from the bag as a sheet with a small product page.
  */
 export function WishlistUpdateItemModal() {
   const dispatch = useAppDispatch();

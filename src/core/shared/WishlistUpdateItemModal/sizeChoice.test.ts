@@ -11,20 +11,25 @@ const sku = (size: string, stockLevel: number, stockStatus: 0 | 2 = stockLevel ?
 });
 
 it.each([
-  // what there is, what is wanted (pressed first, then listed) → chosen
-  ['asks when there are several', [sku('S', 3), sku('M', 3)], [], undefined],
-  ['takes the pressed size, not the listed one', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
-  ['takes the listed size', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
-  ['falls back when another colour lacks the pressed size', [sku('S', 3), sku('M', 3), sku('L', 0)], ['L', 'M'], 'M'],
-  ['asks when the listed size is sold out', [sku('S', 3), sku('M', 0), sku('L', 3)], [undefined, 'M'], undefined],
-  ['takes the only one left', [sku('S', 0), sku('M', 3), sku('L', 1, SOLD_OUT)], [], 'M'],
-  ['takes the only one there is', [sku('S', 0)], [], 'S'],
-  ['has nothing to choose', [], ['M'], undefined],
+  // sizes, wanted sizes (first the pressed size, then the listed one) → chosen size
+  ['chooses none of several sizes', [sku('S', 3), sku('M', 3)], [], undefined],
+  ['chooses the pressed size, not the listed one', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
+  ['chooses the listed size', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
+  [
+    'chooses the listed size if another colour lacks the pressed one',
+    [sku('S', 3), sku('M', 3), sku('L', 0)],
+    ['L', 'M'],
+    'M',
+  ],
+  ['chooses none if the listed size is sold out', [sku('S', 3), sku('M', 0), sku('L', 3)], [undefined, 'M'], undefined],
+  ['chooses the only available size', [sku('S', 0), sku('M', 3), sku('L', 1, SOLD_OUT)], [], 'M'],
+  ['chooses the only existing size', [sku('S', 0)], [], 'S'],
+  ['chooses nothing without sizes', [], ['M'], undefined],
 ])('%s', (_case, sizes, wanted, chosen) => {
   expect(chooseSize(sizes, wanted)?.size.value).toBe(chosen);
 });
 
-it('shows a length in which the colour exists', () => {
+it('chooses a length in which the colour exists', () => {
   const skus = { Short: [sku('S', 1)], Long: [sku('S', 1)] };
   expect(chooseLength(skus, 'Long')).toBe('Long');
   expect(chooseLength(skus, 'Regular')).toBe('Short');

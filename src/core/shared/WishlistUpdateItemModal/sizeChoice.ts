@@ -2,7 +2,7 @@ import { SKU_LENGTHS, StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { isOutOfStock } from '@/store/PDP';
 
-/** The length that counts: the wanted one, if the colour comes in it. */
+/** Returns the wanted length if the colour exists in it. Otherwise returns the regular or the first existing length. */
 export function chooseLength(skus: Product['skus'] = [], wanted?: string): string | undefined {
   if (Array.isArray(skus)) return undefined;
   return [wanted, SKU_LENGTHS.REGULAR, ...Object.keys(skus)].find((length) => length && Object.hasOwn(skus, length));
@@ -10,13 +10,13 @@ export function chooseLength(skus: Product['skus'] = [], wanted?: string): strin
 
 export const isSoldOut = ({ inventory }: ProductSku): boolean => !inventory || isOutOfStock(inventory);
 
-/** A size of which only the last piece is left in a closing stock isn't proposed. */
+/** A size that is marked as out of stock isn't preselected if only one piece is left. */
 const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;
 
 /**
- * The size that counts: the first of the wanted ones that can be had, else the only one there is or that is left.
- * Whatever the customer has pressed comes first among the wanted.
+ * Returns the first available size of the wanted ones. Otherwise returns the only existing or the only available size.
+ * In `wanted`, the size that the customer has pressed comes first.
  */
 export function chooseSize(sizes: readonly ProductSku[], wanted: readonly (string | undefined)[]) {
   if (sizes.length === 1) return sizes[0];

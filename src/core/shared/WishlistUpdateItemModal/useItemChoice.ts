@@ -17,19 +17,22 @@ import { chooseLength, chooseSize } from './sizeChoice';
 
 export interface ItemChoice {
   hasColors: boolean;
-  /** Gift cards come in neither sizes nor lengths. */
+  /** Empty for gift cards, like `lengths`. */
   sizes: readonly ProductSku[];
   lengths: readonly ProductLength[];
-  /** What is chosen, by the customer or because nothing else makes sense. */
+  /** The selected size. Preselected if there is no other sensible choice. */
   sku?: ProductSku;
   length?: string;
   handleSelectSizePress: (size: string) => void;
   handleSelectLengthPress: (lengthSelected: string) => void;
-  /** Puts the chosen size into the bag and takes the item off the wishlist. */
+  /** Moves the item in the selected size from the wishlist to the bag. */
   handleMoveItemToBag: () => void;
 }
 
-/** Size and length of an item on its way to the bag: its own colour's, or those of another colour that is shown. */
+/**
+ * Manages size and length of an item that is being moved to the bag. `shown` is the displayed product, which can be
+ * another colour.
+ */
 export function useItemChoice(item: WishlistItemRecord, shown?: Product | null): ItemChoice {
   const dispatch = useAppDispatch();
   const moveToBag = useMoveToBag();
@@ -38,7 +41,7 @@ export function useItemChoice(item: WishlistItemRecord, shown?: Product | null):
   const own = item.variants?.find(({ product_id }) => product_id === item.productId)?.variation_values;
 
   const attributes = (shown ?? item).variationAttributes;
-  // Where the shop doesn't say what a product comes in, its variants do.
+  // If the shop doesn't list the attributes of a product, rely on its variants.
   const comesIn = (hasAttribute: typeof hasSizeVariationAttribute) => !attributes || hasAttribute(attributes);
   const lengths = attributes?.find(({ id }) => id === VariationAttributeId.LENGTH)?.values;
   const nameOf = (length: string) => lengths?.find(({ value }) => value === length)?.name ?? length;

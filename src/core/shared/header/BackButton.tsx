@@ -17,7 +17,7 @@ import { BackArrow } from './icons';
 
 interface BackButtonProps {
   navigation: Pick<ScreenNavigation, 'canGoBack' | 'goBack' | 'isFocused'>;
-  /** Replaces going back. */
+  /** Replaces the default, which goes back. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -27,7 +27,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
 
   const goBack = () => {
-    // A second tap in a hurry comes while the screen is closing.
+    // Ignore a second quick tap while the screen is closing.
     if (!navigation.isFocused()) return;
     if (isPaymentStep) dispatch(removeGiftCards());
     if (onPress) onPress();
@@ -35,14 +35,15 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   };
 
   const onKey = useEffectEvent(() => {
-    // Another screen lies over this one: the key closes that.
+    // Another screen is on top of this one, and the key closes that screen.
     if (!navigation.isFocused()) return false;
-    // With no screen behind this one the key leaves the app, even where the button would lead to the home screen.
+    // If there is no screen behind this one, the key leaves the app, even where the button would lead to the home
+    // screen.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;
     }
-    // On Android the key just closes the screen, whatever this button does.
+    // On Android, the key always just closes the screen, even if `onPress` is set.
     if (isPaymentStep) dispatch(removeGiftCards());
     return false;
   });

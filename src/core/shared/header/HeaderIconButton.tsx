@@ -4,7 +4,7 @@ import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-nat
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
 interface HeaderIconButtonProps {
-  /** Serves as test id, too, unless there is another. */
+  /** Also used as the test id if there is no `testID`. */
   label: string;
   testID?: string;
   onPress: () => void;

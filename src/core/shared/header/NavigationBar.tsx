@@ -76,10 +76,10 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
   );
 }
 
-/** Higher iPhones have room for the offline strip above the bar. */
+/** Taller iPhones have room for the offline banner above the bar. */
 const OFFLINE_ROOM_UP_TO = 812;
 
-/** The header of screens that describe theirs in their route parameters. */
+/** The header of screens that configure their header in the route parameters. */
 export function NavigationBar({ navigation, route }: Pick<StackHeaderProps, 'navigation' | 'route'>) {
   const isOffline = useAppSelector((state) => state.network.hasNetworkConnection === false);
   const { navigationBarIcons, navigationBarCenter, navigationBarStyles } = (route.params ?? {}) as NavigationBarParams;
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   offlineRoom: { marginTop: 15 },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   centre: { flexDirection: 'row', justifyContent: 'center' },
-  // Between the buttons of both sides.
+  // Fits between the buttons on both sides.
   wideTitle: { maxWidth: DEVICE_WIDTH * 0.904 - 2 * 44 },
   narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
   title: { ...textStyles.heading, color: COLORS.BLACK, textAlign: 'center' },

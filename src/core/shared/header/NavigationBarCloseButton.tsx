@@ -14,7 +14,7 @@ interface HeaderButtonProps {
   route: ScreenRoute;
 }
 
-/** Their × closes the search too. */
+/** Screens that are opened from the search. Their close button closes the search as well. */
 const OPENED_BY_SEARCH: readonly string[] = [NAV.MODALS.TAG_SCANNER_MODAL, NAV.MODALS.SYTE_GALLERY_MODAL];
 
 const cameFromSearch = ({ params }: ScreenRoute) => !!params && 'cameFrom' in params && params.cameFrom === 'search';

@@ -12,7 +12,7 @@ interface NavigationHeaderProps {
   rightComponent?: ReactNode;
 }
 
-/** The frame of the bar. The title fills it whole, the buttons lie over it. */
+/** The frame of the navigation bar. The title takes up the full width, with the buttons on top. */
 export const NavigationHeader = ({ style, leftComponent, titleComponent, rightComponent }: NavigationHeaderProps) => (
   <View style={[styles.bar, style]}>
     <View style={styles.title}>{titleComponent}</View>

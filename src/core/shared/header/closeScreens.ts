@@ -4,8 +4,8 @@ import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Pops the nearest enclosing stack that has more than one screen. The library's own `pop` would bubble
- * down into the tabs when no enclosing stack can handle it, and close a screen there.
+ * Closes the top screen of the nearest enclosing stack that has more than one screen. If no enclosing stack can handle
+ * the library's own `pop`, the library passes the action down to the tabs and closes a screen there.
  */
 export function closeTopScreen(navigation: ScreenNavigation): void {
   let current = navigation as NavigationProp<RouteParams> | undefined;

@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 
 describe('leaving the payment step', () => {
-  it('takes back the gift cards, by the button and by the key', async () => {
+  it('removes the gift cards, with the button and with the back key', async () => {
     await show(<BackButton navigation={navigation} />);
     await fireEvent.press(screen.getByRole('button'));
     await waitFor(() => expect(removed()).toEqual(['card-1', 'card-2']));
@@ -82,7 +82,7 @@ describe('leaving the payment step', () => {
     await waitFor(() => expect(removed()).toHaveLength(4));
   });
 
-  it('keeps them when the key closes a screen over the payment step, or on other screens', async () => {
+  it('keeps the gift cards when the back key closes a screen on top of the payment step, and on other screens', async () => {
     navigation.isFocused.mockReturnValueOnce(false);
     await show(<BackButton navigation={navigation} />);
     pressBackKey();
@@ -94,7 +94,7 @@ describe('leaving the payment step', () => {
   });
 });
 
-it('opens the bag at once, and for further presses once more when five seconds are over', async () => {
+it('opens the bag at once, and for all further presses only once more after five seconds', async () => {
   jest.useFakeTimers();
   const beforeOpening = jest.fn();
   const route = { name: 'ProductPage' };
@@ -109,10 +109,10 @@ it('opens the bag at once, and for further presses once more when five seconds a
   await act(async () => jest.advanceTimersByTime(20_000));
   expect(navigation.navigate).toHaveBeenCalledTimes(2);
   expect(beforeOpening).toHaveBeenCalledTimes(2);
-  // The product page below reads its strips anew.
+  // Clearing the recommendations makes the product page below load them again.
   expect(dispatched.filter((type) => type === cleanRecommendations.type)).toHaveLength(2);
 
-  // A press that waits counts for this screen and this customer only.
+  // A delayed press is dropped when the screen is left or the customer signs in.
   for (const [end, times] of [
     [() => blur(), 3],
     [signIn, 4],
@@ -125,7 +125,7 @@ it('opens the bag at once, and for further presses once more when five seconds a
   jest.useRealTimers();
 });
 
-it('draws what the route asks for', async () => {
+it('shows the title and the buttons from the route parameters', async () => {
   const params = {
     navigationBarIcons: { left: 'Back to shop', right: ['CartButton', 'NavigationBarWishlistButton', 'filter'] },
     navigationBarCenter: 'Gift Card',

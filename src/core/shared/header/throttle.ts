@@ -1,10 +1,12 @@
 interface Throttle {
   (run: () => void): void;
-  /** Ends the period and forgets the call that waits for its end. */
+  /** Ends the period and drops the pending call. */
   cancel: () => void;
 }
 
-/** Runs the first call at once, and of the further calls of the period only the last, at its end. */
+/**
+ * Runs the first call at once. Of all further calls in the period, only the last one runs, at the end of the period.
+ */
 export function throttle(period: number): Throttle {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;

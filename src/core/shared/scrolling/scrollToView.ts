@@ -3,12 +3,12 @@ import type { ScrollView, View } from 'react-native';
 export type Scrolling = Pick<ScrollView, 'scrollTo'> & { getInnerViewRef?: () => unknown };
 
 interface Options {
-  /** How much stays in sight above the view. */
+  /** How much space stays visible above the view. */
   above?: number;
   animated?: boolean;
 }
 
-/** Scrolls until a view of the content stands at the top. */
+/** Scrolls until the view is at the top of the visible area. */
 export function scrollToView(
   scroll: Scrolling | null | undefined,
   view: Pick<View, 'measureLayout'> | null | undefined,
@@ -16,6 +16,6 @@ export function scrollToView(
 ): void {
   const content = scroll?.getInnerViewRef?.();
   if (!scroll || !content) return;
-  // Against the content, not the scroll view: that answer doesn't depend on how far it is scrolled.
+  // Measure against the content instead of the scroll view, so that the result doesn't depend on the scroll position.
   view?.measureLayout(content as never, (_, y) => scroll.scrollTo({ y: Math.max(y - above, 0), animated }));
 }

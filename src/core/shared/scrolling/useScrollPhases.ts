@@ -21,7 +21,9 @@ type ScrollHandlers = Pick<
 
 const REST_TIME = 180;
 
-/** Scroll-view handlers. Browsers fire no drag or momentum events, so there any scrolling counts as one drag. */
+/**
+ * Handlers for a scroll view. Browsers fire no drag or momentum events, so each scroll movement counts as a drag there.
+ */
 export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const latest = useRef(phases);
@@ -48,7 +50,7 @@ export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
         rest.current = undefined;
         latest.current.onEndDrag?.();
         if (!isAndroid()) return;
-        // On Android the end of the momentum scroll counts.
+        // On Android, the tab bar returns at the end of the momentum scroll.
         latest.current.onBeginGlide?.();
         latest.current.onEndGlide?.();
       }, REST_TIME);

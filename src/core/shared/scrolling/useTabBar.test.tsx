@@ -10,7 +10,7 @@ import { useTabBarPhases } from './useTabBarPhases';
 
 jest.useFakeTimers();
 
-it('a flick hides the tab bar until the list rests', () => {
+it('hides the tab bar during a flick until the list has stopped', () => {
   const displays: string[] = [];
   const setOptions = ({ tabBarStyle }: { tabBarStyle: { display: string } }) => displays.push(tabBarStyle.display);
   const navigation = { getParent: () => ({ setOptions }), isFocused: () => true } as never;

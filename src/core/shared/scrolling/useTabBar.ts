@@ -9,8 +9,8 @@ import { useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Hides the tab bar while scrolling and shows it again afterwards. It stays with a screen reader, which scrolls without a
- * finger: nothing would bring the bar back.
+ * Hides the tab bar during scrolling and shows it again afterwards. With a screen reader the bar stays visible: screen
+ * readers scroll without a drag, so nothing would bring the bar back.
  */
 export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'getParent' | 'isFocused'>) {
   const bars = useContext(BottomAnimationContext);
@@ -23,15 +23,15 @@ export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'ge
       setStyle({ ...tabBarStyles.tabBar, opacity });
       fadeIn(opacity);
     };
-    // A flick starts three fades, each of which ends the one before. And the screen may have lost focus meanwhile:
-    // don't override the next screen's tab bar style.
+    // A flick starts three fades, and each one interrupts the previous one. Only the last one may change the tab bar.
+    // If the screen has lost the focus meanwhile, don't override the tab bar style of the next screen.
     const whenFaded = (change: () => void) => (isFinished: boolean) => {
       if (isFinished && navigation.isFocused()) change();
     };
     return {
       hide,
       show,
-      /** Together with the header of the home screen: it fades, then it is out of the way. */
+      /** Fades out the tab bar together with the home screen's header, and then removes the bar from the layout. */
       fadeOut: () => {
         if (isReadAloud) return;
         fadeOut(opacity);

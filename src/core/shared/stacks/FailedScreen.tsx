@@ -11,12 +11,12 @@ import { LoadFailure } from '../LoadFailure';
 
 interface FailedScreenProps {
   navigation: StackNavigationProp<RouteParams>;
-  /** Of the navigator. Screens without it draw their own, which is gone with them. */
+  /** Whether the navigator renders a header. Screens that render their own header lose it when they fail. */
   hasHeader: boolean;
   onRetry: () => void;
 }
 
-/** In place of a screen that can't be drawn. */
+/** Shown instead of a screen that has failed to render. */
 export const FailedScreen = ({ navigation, hasHeader, onRetry }: FailedScreenProps) => (
   <SafeAreaView style={styles.screen} edges={hasHeader ? [] : ['top']}>
     {!hasHeader && navigation.canGoBack() && (

@@ -1,4 +1,4 @@
 import type { ReactElement } from 'react';
 
-/** Phones need nothing more than what the library does for a screen behind a sheet. */
+/** Does nothing on phones, where the navigation library already handles screens behind a sheet. */
 export const ReachableWhileFocused = ({ children }: { children: ReactElement }) => children;

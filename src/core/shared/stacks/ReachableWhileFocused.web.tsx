@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 
-// React Native has no name for it.
+// React Native's types don't include this attribute.
 const unreachable = { inert: true } as object;
 
 /**

@@ -14,8 +14,8 @@ type StackRouterOverride = <Action extends NavigationAction>(
 ) => Partial<Router<StackNavigationState<RouteParams>, Action>>;
 
 /**
- * `navigate` to a screen that is already in the stack goes back to it, where the library would push a
- * second instance: after a sign-in over a product page there would be two tab navigators.
+ * Lets `navigate` return to a screen that is already in the stack. By default the library pushes a second instance:
+ * after a sign-in on top of a product page there would be two tab navigators.
  */
 const returnToOpenScreens: StackRouterOverride = (original) => ({
   getStateForAction(state, action, options) {
@@ -32,9 +32,9 @@ type ScreenLayoutProps = Parameters<
 function AppScreen({ navigation, route, options, children }: ScreenLayoutProps) {
   const { key } = route;
   useLayoutEffect(() => {
-    // A stack's first screen is there with the stack, which moves as a whole.
+    // The first screen of a stack has no transition of its own: it appears together with the stack.
     const moves = () => navigation.getState().routes[0]?.key !== key;
-    // The library draws a new screen first, and moves it two frames later.
+    // The library renders a new screen first, and starts the transition two frames later.
     if (moves()) expectMovement();
     return navigation.addListener('transitionStart', () => moves() && startMoving());
   }, [key, navigation]);
@@ -53,8 +53,8 @@ function AppScreen({ navigation, route, options, children }: ScreenLayoutProps) 
 }
 
 /**
- * The stack navigator of this app; every stack is made with it. Only the screen in front takes presses,
- * and none does while one comes or goes. A screen that can't be drawn leaves the rest of the app as it is.
+ * Creates a stack navigator. Use this function for every stack of the app. Only the screen in front accepts presses,
+ * and no screen does during a transition. A screen that fails to render doesn't affect the rest of the app.
  */
 export function createAppStack() {
   const Stack = createStackNavigator<RouteParams>();

@@ -12,5 +12,5 @@ export const navigationBarHeader = {
 
 export const noHeader = { headerShown: false } satisfies StackNavigationOptions;
 
-/** For `navigationBarStyles`: a bar without a line under it. */
+/** For `navigationBarStyles`: a navigation bar without a bottom border. */
 export const plainBar = (backgroundColor: string = COLORS.WHITE) => ({ borderBottomWidth: 0, backgroundColor });

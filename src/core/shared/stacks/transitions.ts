@@ -23,7 +23,7 @@ export const verticalAnimation = {
   }),
 } satisfies StackNavigationOptions;
 
-/** Slides up like the library's own vertical transition, which leaves the card below undimmed. */
+/** Slides up like the library's own vertical transition, but also dims the card below. */
 export const slideUpOverDimmed: StackCardStyleInterpolator = (props) => ({
   ...CardStyleInterpolators.forVerticalIOS(props),
   overlayStyle: {
@@ -31,7 +31,7 @@ export const slideUpOverDimmed: StackCardStyleInterpolator = (props) => ({
   },
 });
 
-// Browsers get no transitions from the library unless they are asked for.
+// The library only shows transitions in browsers if this option is set.
 export const animated = { animation: 'default' } satisfies StackNavigationOptions;
 
 export const horizontalSlide = {
@@ -39,7 +39,7 @@ export const horizontalSlide = {
   cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
 } satisfies StackNavigationOptions;
 
-/** Opening and closing of the shop's category screens. */
+/** The spring for opening and closing the shop's category screens. */
 export const animationConfig = {
   animation: 'spring',
   config: {
