@@ -10,8 +10,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { type AppDispatch, type AppThunk, store } from '@/store';
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- opening a link clears the error in the
-// older store
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- a link clears the error in the older store
 import { clearError } from '@/store/older/errors';
 import { fetchProduct } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
