@@ -32,23 +32,23 @@ export const BANNER_HEIGHT = DEVICE_HEIGHT * (isiOS() ? 0.125 : 0.117);
 interface BottomStickyBannerProps {
   /** The chosen size, if the colour has it. */
   sku?: ProductSku;
-  /** What a press does and says. */
+  /** Caption of the bag button. */
   addToBagText: string;
   addToBagPressed: () => void;
-  /** The size is on its way into the bag already. */
+  /** True while the bag request for this size is running. */
   isBusy: boolean;
   selectSizePressed: () => void;
   drawerUp: boolean;
-  /** Whether a size has been chosen on this page: the banner then shows the product in place of one button. */
+  /** Whether a size has been chosen on this page. The banner then shows the product beside the bag button. */
   sizeSelectedAtLeastOnce: boolean;
   setSizeSelectedAtLeastOnce: (isSelected: boolean) => void;
   opacity: RNAnimated.Value;
-  /** 0 at rest, 1 while the colours are inverted to confirm something. */
+  /** 0 normally, 1 while the colours are inverted to confirm something. */
   flash: SharedValue<number>;
   onLayout?: (event: LayoutChangeEvent) => void;
 }
 
-/** The strip at the foot of the product page: first the way to the sizes, then into the bag. */
+/** The bar at the bottom of the product page. Its button leads to the sizes first, then adds the product to the bag. */
 export function BottomStickyBanner(props: BottomStickyBannerProps) {
   const { drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity } = props;
   const { selectedSize } = useProductPageState();
@@ -56,12 +56,13 @@ export function BottomStickyBanner(props: BottomStickyBannerProps) {
   const isAboveKeyboard = useIsAboveKeyboard();
   useFocusEffect(
     useCallback(() => {
-      // While the sheet is up the customer may be on the way to another size: the row stays.
+      // Keep the product row while the sheet is up: the customer may be choosing another size.
       if (!selectedSize && !drawerUp) setSizeSelectedAtLeastOnce(false);
       else if (selectedSize) setSizeSelectedAtLeastOnce(true);
     }, [drawerUp, selectedSize, setSizeSelectedAtLeastOnce]),
   );
-  // It would cover the search of the reviews: Android scrolls the edited field down to the keyboard.
+  // The banner would cover the search field of the reviews: Android scrolls the edited field to just above the
+  // keyboard.
   if (isAboveKeyboard) return null;
   return (
     <View

@@ -4,12 +4,12 @@ import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyl
 import { COLORS } from '@/constants/colors';
 
 interface CustomBackdropProps {
-  /** Where the sheet stands that it belongs to. */
+  /** Position of the sheet in front of the backdrop. */
   animatedIndex: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Darkens what lies behind a sheet once that is pulled up beyond its second place. */
+/** Darkens the content behind a sheet when the sheet is pulled up beyond its second position. */
 export function CustomBackdrop({ animatedIndex, style }: CustomBackdropProps) {
   const shade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [0, 1, 2], [0, 0, 1], Extrapolation.CLAMP),

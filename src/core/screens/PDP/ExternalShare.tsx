@@ -21,7 +21,7 @@ const share = ({ url, title }: ExternalShareProps) =>
     ),
   );
 
-/** Hands the product to another app. */
+/** Opens the system's share sheet for the product. */
 export const ExternalShare = (product: ExternalShareProps) => (
   <Button
     isInSheet

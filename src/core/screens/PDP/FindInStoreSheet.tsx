@@ -30,7 +30,7 @@ interface FindInStoreSheetProps {
   sku: string | null;
 }
 
-/** The stores that have the chosen size, for the page's overlay sheet. */
+/** Lists the stores that have the chosen size. Content of the page's overlay sheet. */
 export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
   const dispatch = useAppDispatch();
   const { stores, status } = useAppSelector(({ findInStore }) => findInStore);
@@ -38,7 +38,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
 
   useEffect(() => () => void dispatch(clearFindInStore()), [dispatch]);
 
-  // On a low screen the picture alone fills the sheet.
+  // Scroll to the results: on a small screen the picture fills the whole sheet.
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
   const fieldTop = useRef(0);
   useEffect(() => {
@@ -51,7 +51,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
     Keyboard.dismiss();
     void dispatch(findStores({ sku, place: where }));
   };
-  // What was found belongs to another place than the one in the field.
+  // The listed stores belong to the previous place: remove them when the text changes.
   const changePlace = (text: string) => {
     setPlace(text);
     dispatch(clearFindInStore());

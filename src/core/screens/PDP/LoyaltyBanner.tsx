@@ -9,12 +9,12 @@ import { isEnglish } from '@/localisation/locale';
 
 interface LoyaltyBannerProps {
   isLoyaltyMember: boolean;
-  /** What the product costs a member; one dollar brings one point. */
+  /** The price for members. One dollar earns one point. */
   price: number | undefined;
   onJoin: () => void;
 }
 
-/** The points that a product brings, or would bring a guest who joins. */
+/** Shows how many points the product earns, or would earn if a guest joined. */
 export function LoyaltyBanner({ isLoyaltyMember, price, onJoin }: LoyaltyBannerProps) {
   if (price === undefined || !Number.isFinite(price)) return null;
 
@@ -73,7 +73,7 @@ const brandStyles = BrandStyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  // Reaches over the margins of the block around it.
+  // Cancels the horizontal padding of the surrounding block.
   place: { marginHorizontal: -16 },
   band: { paddingVertical: 12, paddingHorizontal: 16, ...brandStyles.band },
   text: { ...textStyles.lead, ...brandStyles.text, textAlign: 'center' },

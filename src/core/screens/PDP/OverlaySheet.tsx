@@ -25,7 +25,7 @@ import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
 
 const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
-/** What the sheet can show, under the name by which it is reported. */
+/** The possible contents of the sheet. The values are the names that analytics events use. */
 export type OverlayContent = typeof DETAILS | typeof SIZE_CHART | typeof FIND_IN_STORE;
 
 export interface OverlaySheetHandle {
@@ -40,7 +40,7 @@ interface OverlaySheetProps {
 
 const LONGEST_NAME = 30;
 
-/** The sheet over the product's own: details, size chart or the stores that have the product. */
+/** A second sheet, over the product sheet. Shows the details, the size chart or the stores that have the product. */
 export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
   const navigation = useNavigation<ScreenNavigation>();
@@ -63,7 +63,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     close: closeOverlay,
   }));
 
-  // The back key closes the sheet, not the product under it; a store's details over it come first.
+  // The back key closes this sheet instead of the page. If a store's details are open over the sheet, they close first.
   const isOpen = !!content;
   useEffect(() => {
     if (!isOpen) return undefined;
@@ -99,7 +99,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
             />
           )}
           {content === FIND_IN_STORE && <FindInStoreSheet images={product.images} sku={selectedSkuId} />}
-          {/* Android scrolls the edited field down to the keyboard, where the foot would cover it. */}
+          {/* On Android, the footer would cover the edited field, which is scrolled to just above the keyboard. */}
           {!isAboveKeyboard && (
             <View style={[styles.foot, { paddingBottom }]}>
               {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
@@ -124,12 +124,12 @@ const styles = StyleSheet.create({
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
   foot: {
     position: 'absolute',
-    // The sheet may stand between two pixels: its last row would show the text below.
+    // Covers a gap of up to one pixel below the sheet, where the text behind it would show.
     bottom: -1,
     left: 0,
     right: 0,
     alignItems: 'center',
-    // Android doesn't blur what lies below: cut text would shine through.
+    // Opaque on Android, which has no blur here: the text behind would stay readable.
     backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : COLORS.WHITE,
   },
   close: { width: DEVICE_WIDTH * 0.9 },

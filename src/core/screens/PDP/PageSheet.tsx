@@ -8,7 +8,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { onWheel } from '@/core/components/inputs/browserKeys';
 import { isBrowser } from '@/platform/os';
 
-/** How far a sheet of the product page can be pulled up. */
+/** Height of a product page's sheet when it is pulled up. */
 export const SHEET_UP = '91%';
 export const HANDLE_HEIGHT = 21;
 
@@ -17,25 +17,27 @@ export type PageSheetHandle = BottomSheet;
 interface PageSheetProps extends BottomSheetProps {
   ref?: Ref<PageSheetHandle>;
   children: ReactNode;
-  /** Called when a mouse wheel turns over the sheet as if to scroll down. */
+  /** Called when the mouse wheel scrolls down over the sheet. */
   pullUp?: () => void;
-  /** Called when a touch, a click or a turn of the wheel begins on the sheet. */
+  /** Called when a touch, a click or a wheel movement starts on the sheet. */
   onUse?: () => void;
 }
 
 const AT_ONCE = { duration: 0 };
 
 /**
- * Otherwise a browser scrolls the sheet up under the page's header when something below the edge gets the focus.
- * Per axis, since the library sets `overflow` itself.
+ * Prevents the browser from scrolling the sheet under the page's header when an element below the screen's edge gets
+ * the focus. Set for each axis, since the library sets `overflow` itself.
  */
 const frame: object | undefined = isBrowser ? { overflowX: 'clip', overflowY: 'clip' } : undefined;
 
-/** A sheet over the pictures of the product page. One that is open from the start is there with the page. */
+/**
+ * A sheet over the pictures of the product page. If the sheet is open from the start, it appears without an animation.
+ */
 export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: PageSheetProps) {
   // `animateOnMount={false}` isn't enough: the sheet still slides in when its container is measured twice.
   const [isInPlace, setInPlace] = useState(props.index === -1);
-  // An estimate until the container is measured. Without it the sheet would appear later than the page.
+  // An estimate until the container is measured. Without this value the sheet would appear later than the page.
   const container = useSharedValue({ height: DEVICE_HEIGHT, offset: { top: 0, right: 0, bottom: 0, left: 0 } });
   return (
     <BottomSheet
@@ -45,7 +47,7 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
       enableDynamicSizing={false}
       enableOverDrag={false}
       animationConfigs={isInPlace ? undefined : AT_ONCE}
-      // Otherwise a screen reader takes the sheet for one single thing, a slider named "Bottom Sheet".
+      // Otherwise a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}

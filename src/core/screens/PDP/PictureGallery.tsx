@@ -11,14 +11,14 @@ import { isTapIgnored } from '@/platform/movement';
 
 const LARGEST_SCALE = 4;
 const TURN = { duration: 260 };
-/** How long a tap waits for a second one. */
+/** How long to wait for a second tap before a tap counts as single. */
 const SECOND_TAP_MS = 260;
-/** How far a finger may move in a tap. More is a swipe, also one that turns no picture. */
+/** How far a finger may move during a tap. A longer movement counts as a swipe, even if the picture doesn't change. */
 const TAP_ROOM = 12;
 
 export interface PictureGalleryHandle {
   showFirst: () => void;
-  /** To the next picture or the one before. */
+  /** Shows the next or the previous picture. */
   turn: (step: 1 | -1) => void;
 }
 
@@ -30,16 +30,16 @@ interface PictureGalleryProps {
   onIndexChange: (index: number) => void;
   onTap?: () => void;
   onDoubleTap?: () => void;
-  /** Two fingers have made a picture larger, or it is whole again. */
+  /** Called when the customer has zoomed in, and when the picture has its normal size again. */
   onEnlarge?: (isEnlarged: boolean) => void;
-  /** What a screen reader calls the pictures. */
+  /** Accessibility label of the gallery. */
   name?: string;
-  /** It lies in a page that scrolls: in a browser upward and downward swipes are left to that. */
+  /** The gallery is inside a scrolling page: in a browser, leave vertical swipes to that page. */
   isInScroll?: boolean;
   testID?: string;
 }
 
-/** Pictures side by side without an end. Draws, and so loads, only the one shown and its neighbours. */
+/** An endless row of pictures, shown one at a time. Renders and loads only the current picture and its neighbours. */
 export function PictureGallery({
   ref,
   count,
@@ -53,7 +53,7 @@ export function PictureGallery({
   isInScroll = false,
   testID,
 }: PictureGalleryProps) {
-  // Counts on without an end, so that the picture after the last one can lie to its right.
+  // Position in the endless row, not limited to the number of pictures. The first picture can so follow the last one.
   const [place, setPlace] = useState(firstIndex);
   const { isEnlarged, showWhole, pinchAndMove, enlargedStyle } = useEnlarging(onEnlarge);
   const position = useSharedValue(firstIndex);
@@ -119,7 +119,7 @@ export function PictureGallery({
       >
         <Animated.View style={[styles.window, stripStyle]}>
           {drawn.map((slide) => (
-            // Without touches of its own: a browser would pick the picture up to drag it elsewhere.
+            // Ignores pointer events: otherwise a browser starts to drag the image itself.
             <View
               key={slide}
               pointerEvents="none"
@@ -137,7 +137,7 @@ export function PictureGallery({
   );
 }
 
-/** Two fingers make the picture larger, one then moves it. */
+/** Zooms the picture with two fingers. One finger then moves the enlarged picture. */
 function useEnlarging(onEnlarge?: (isEnlarged: boolean) => void) {
   const [isEnlarged, setEnlarged] = useState(false);
   const scale = useSharedValue(1);
@@ -199,7 +199,7 @@ function tapsOf(onTap?: () => void, onDoubleTap?: () => void) {
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
-    // The second one lands beside the first.
+    // The second tap rarely hits exactly the same point.
     .maxDistance(3 * TAP_ROOM)
     .maxDelay(SECOND_TAP_MS)
     .runOnJS(true)

@@ -34,31 +34,31 @@ interface ProductCarouselProps {
   productId: string;
   images: readonly string[];
   brand?: string;
-  /** The picture that is a video: a tap doesn't enlarge it. */
+  /** Entry of `images` that stands for the video. A tap doesn't enlarge it. */
   videoId?: string;
-  /** Leaves the place of the video to it. */
+  /** Whether videos are enabled. The slide of the video then shows no picture. */
   showVideos: boolean;
-  /** Which of them is shown; taps ask for it too. */
+  /** Index of the current picture. */
   index: number;
   onIndexChange: (index: number) => void;
   name?: string;
   zoomedIn: boolean;
   opacity: RNAnimated.Value;
-  /** Where the sheet over the pictures stands: -1 gone, 0 down, 1 up. */
+  /** Position of the sheet over the pictures: -1 closed, 0 down, 1 up. */
   sheetIndex: SharedValue<number>;
-  /** How much of the pictures the sheet covers while it is down. */
+  /** Height of the sheet while it is down. */
   sheetHeight: number;
   onTap: () => void;
-  /** Called when a mouse wheel turns over the pictures as if to scroll down. */
+  /** Called when the mouse wheel scrolls down over the pictures. */
   pullUp: () => void;
   addToWishlist?: () => void;
-  /** The size of the heart that a like brings up. */
+  /** Scale of the heart that appears when the customer likes the product. */
   likeScale: RNAnimated.Value;
   isBestseller?: boolean;
   isAlmostGone?: boolean;
 }
 
-/** The product's pictures behind the sheets. */
+/** The product's pictures, behind the sheets. */
 export function ProductCarousel({
   productId,
   images,
@@ -84,7 +84,7 @@ export function ProductCarousel({
   const gallery = useRef<PictureGalleryHandle>(null);
   const carousel = useWheelOverPictures((step) => gallery.current?.turn(step), pullUp);
   const firstImage = images[0];
-  // Another colour begins with its first picture, and so does coming back to the page.
+  // Start with the first picture after a change of colour and on each return to the page.
   useFocusEffect(
     useCallback(() => {
       if (firstImage !== undefined) gallery.current?.showFirst();
@@ -121,7 +121,8 @@ export function ProductCarousel({
                 count={images.length}
                 renderPicture={(slide) =>
                   showVideos && isVideo(slide) ? null : (
-                    // Otherwise the former colour stands under the new one's name until its picture has loaded.
+                    // `key` removes the previous colour's picture, which would otherwise stay until the new one has
+                    // loaded.
                     <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
                   )
                 }
@@ -148,7 +149,7 @@ export function ProductCarousel({
           {images.length > 0 && <ProductImageIndex index={index} length={images.length} sheetHeight={sheetHeight} />}
         </>
       )}
-      {/* Always there: a heart that leaves while it grows would come back in that size. */}
+      {/* Always rendered: if removed during its animation, the heart would reappear at the size it had then. */}
       <RNAnimated.View
         aria-hidden
         pointerEvents="none"
@@ -170,7 +171,7 @@ interface ProductImageIndexProps {
   sheetHeight: number;
 }
 
-/** Tells, just above the sheet, which of the pictures is shown. */
+/** Shows the number of the current picture, just above the sheet. */
 const ProductImageIndex = ({ index, length, sheetHeight }: ProductImageIndexProps) => (
   <View aria-hidden pointerEvents="none" style={[styles.counter, { bottom: sheetHeight + 10 }]}>
     <Text style={styles.count}>{`${index + 1}/${length}`}</Text>
@@ -207,12 +208,12 @@ function ProductImage({ address, zoomedIn }: { address: string | undefined; zoom
 
 const SLIDE_HEIGHT = DEVICE_HEIGHT * 0.7;
 const GROWTH = { duration: 500, easing: Easing.inOut(Easing.quad) };
-/** A spring swings below zero before it comes to rest. */
+/** The spring animation overshoots below 0. */
 const NEVER_NEGATIVE = { inputRange: [0, 1], outputRange: [0, 1], extrapolateLeft: 'clamp' as const };
 
 const styles = StyleSheet.create({
   carousel: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
-  // Made smaller, the strip would show the pictures beside this one.
+  // Hides the neighbouring pictures while the slide is scaled down.
   slide: { overflow: 'hidden' },
   fill: { flex: 1 },
   picture: { width: DEVICE_WIDTH, flex: 1 },

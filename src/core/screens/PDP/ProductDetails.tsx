@@ -14,7 +14,7 @@ interface ProductDetailsProps {
   description?: string;
 }
 
-/** The description of the product, for the page's overlay sheet. */
+/** Shows the product's description in the page's overlay sheet. */
 export const ProductDetails = ({ id, images, description }: ProductDetailsProps) =>
   description ? (
     <SheetContent images={images}>

@@ -26,16 +26,16 @@ import { useHasSlidIn } from './useHasSlidIn';
 
 interface ProductInformationProps {
   product: Product;
-  /** In which the product was found. */
+  /** The tab in which the product was opened. */
   tab: Tab;
   openShopSimilar: (imageUrl?: string) => void;
-  /** Leads guests to the rewards programme. */
+  /** Opens the registration for the rewards programme. */
   join: () => void;
-  /** What is chosen: colour, size, length. */
+  /** The size selection. */
   children: ReactNode;
 }
 
-/** What the sheet of the product page holds under its head. */
+/** The content of the product sheet below its header and the colours. */
 export function ProductInformation({ product, tab, openShopSimilar, join, children }: ProductInformationProps) {
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
   const isSignedIn = useAppSelector(loggedIn);

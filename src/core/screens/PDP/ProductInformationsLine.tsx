@@ -22,7 +22,7 @@ interface ProductInformationsLineProps {
   onPressFindStore: () => void;
 }
 
-/** What else there is to know: details, stores that have the product, how it fits. */
+/** Links to the details, to the stores that have the product, and to its fit. */
 export function ProductInformationsLine({
   onPressDetails,
   onPressSizeChart,
@@ -53,7 +53,7 @@ export function ProductInformationsLine({
   );
 }
 
-/** Opens in place. */
+/** A section that expands in place. */
 function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'onPressSizeChart'>) {
   const { reviewCount = 0, averageFit = 0 } = useProductPageState().overallReview;
   const [isOpen, setOpen] = useState(false);

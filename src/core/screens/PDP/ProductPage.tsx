@@ -57,7 +57,10 @@ const { FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
 type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 
-/** A guest who was led here by a link isn't invited to the rewards programme on the way home. */
+/**
+ * Prevents the invitation to the rewards programme for a guest who opened the page through a link and returns to the
+ * home screen.
+ */
 function useNoInvitation(isFromLink: boolean): void {
   const dispatch = useAppDispatch();
   const isGuest = !useAppSelector(loggedIn);
@@ -68,7 +71,7 @@ function useNoInvitation(isFromLink: boolean): void {
   );
 }
 
-/** One product: its pictures, and on a sheet over them what there is to know and to choose. */
+/** Shows one product: its pictures, and a sheet over them with the information and the choices. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const dispatch = useAppDispatch();
   const { params } = route;
@@ -146,7 +149,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     else onBackButtonPress();
     return true;
   });
-  // While a picture fills the page there is no back button to hear the key.
+  // Handle the back key here: `BackButton`, which normally does, isn't rendered while a picture fills the page.
   useEffect(() => onBackKey(() => onKey()), []);
 
   const hasFailed = !product && state.status === STATUS.ERROR;
@@ -154,7 +157,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     <ProductPageContext value={state}>
       <View style={styles.page}>
         <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)} {...tabToBag}>
-          {/* Rendered before what it lies over, for the focus order. */}
+          {/* Rendered before the content below it, so that it comes first in the focus order. */}
           {!state.imageZoomedIn && (
             <PageBar
               navigation={navigation}
@@ -213,7 +216,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               opacity={choice.opacity}
               flash={notices.flash}
               onLayout={({ nativeEvent: { layout } }) => {
-                // In a browser it is 0 high while another page covers this one: the sheet would lose its scroll position.
+                // In a browser the height is 0 while another page covers this one. Ignore it: the sheet would lose its
+                // scroll position.
                 if (layout.height) setHeights((known) => ({ ...known, banner: layout.height }));
               }}
             />
@@ -231,7 +235,7 @@ interface PageBarProps extends ProductPageProps {
   onPressBag: () => void;
 }
 
-/** The way back and the bag, over the pictures. */
+/** The back button and the bag button, over the pictures. */
 const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) => (
   <View style={[styles.bar, { top: useHeaderTop() }]} pointerEvents="box-none">
     <BackButton navigation={navigation} onPress={onPressBack} />
@@ -247,7 +251,7 @@ const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) =
 function ProductFailure({ productId }: { productId: string }) {
   const dispatch = useAppDispatch();
   const retry = () => {
-    // The failure of the last try says nothing about this one.
+    // Remove the error message of the previous attempt.
     dispatch(ToastReset());
     void dispatch(fetchProduct({ productId }));
   };
@@ -281,7 +285,7 @@ const tabToBag = tabFromChoice(
   TEST_IDS.PDP_SCREEN.BOTTOM_STICKY_BANNER.ADD_TO_BAG_OR_NOTIFY_ME,
 );
 
-/** Of the sheet while it is down. */
+/** Minimum height of the sheet while it is down. */
 const LOWEST_SHEET = isiOS() ? DEVICE_HEIGHT * 0.33 : 241.4;
 const COLORS_HEIGHT = SWATCH_SIZE + 16;
 

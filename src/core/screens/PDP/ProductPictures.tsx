@@ -18,7 +18,7 @@ interface ProductPicturesProps {
   opacity: Animated.Value;
   sheetIndex: SharedValue<number>;
   sheetHeight: number;
-  /** Whether a picture is to fill the page. */
+  /** Called when a picture should fill the page, or return to its normal size. */
   onZoom: (isZoomedIn: boolean) => void;
   /** Pulls up the sheet over the pictures. */
   pullUp: () => void;
@@ -26,13 +26,13 @@ interface ProductPicturesProps {
   likeScale: Animated.Value;
 }
 
-/** The tile's picture, already cached: shown until the large one has loaded. */
+/** The picture of the product's tile. It is already cached, so it can be shown while the large picture loads. */
 function useTilePicture(productId: string): string | undefined {
   const picture = useAppSelector(({ PLP }) => PLP.productList.find((item) => item.productId === productId)?.image);
   return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
 }
 
-/** The pictures of the page's product; while it loads, the one that was tapped. */
+/** The pictures of the page's product. While the product loads, shows the picture of the tapped tile. */
 export function ProductPictures({ params, onZoom, pullUp, addToWishlist, ...motion }: ProductPicturesProps) {
   const dispatch = useAppDispatch();
   const { product, page, currentCarouselIndex, imageZoomedIn } = useProductPageState();

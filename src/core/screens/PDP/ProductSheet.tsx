@@ -22,7 +22,7 @@ import type { SizeChoice } from './useSizeChoice';
 export interface ProductSheetHandle {
   lower: () => void;
   raise: () => void;
-  /** Out of the way of a picture that fills the page. */
+  /** Closes the sheet while a picture fills the page. */
   close: () => void;
   goToSizes: () => void;
 }
@@ -30,22 +30,25 @@ export interface ProductSheetHandle {
 interface ProductSheetProps {
   ref?: Ref<ProductSheetHandle>;
   params: RouteParams['ProductPage'];
-  /** While it is down. */
+  /** Height while the sheet is down. */
   height: number;
-  /** Where it stands: -1 gone, 0 down, 1 up. */
+  /** Position of the sheet: -1 closed, 0 down, 1 up. */
   animatedIndex: SharedValue<number>;
   isUp: boolean;
   onMove: (isUp: boolean) => void;
   onHeadHeight: (height: number) => void;
-  /** Of the foot of the page, which lies over the sheet's end. */
+  /** Height of the banner at the bottom of the page, which covers the end of the sheet. */
   footHeight: number;
   choice: Pick<SizeChoice, 'selectColor' | 'colorChanging'>;
   addToWishlist: () => void;
-  /** What there is to read and to choose under the colours. */
+  /** The content below the colours. */
   children: ReactNode;
 }
 
-/** What loads above the reviews pushes them down: the page follows them until the customer moves on. */
+/**
+ * Scrolls to the reviews. Scrolls again when content that loads above them pushes them down, until the customer does
+ * something else.
+ */
 function useWayToReviews(isSheetUp: boolean) {
   const areWanted = useRef(false);
   const follow = (isUp = isSheetUp) => {
@@ -53,7 +56,7 @@ function useWayToReviews(isSheetUp: boolean) {
   };
   const go = () => {
     areWanted.current = true;
-    // The sheet may have to come up first, and scrolls once it is there.
+    // If the sheet is still down, it comes up first and scrolls afterwards.
     startLongMovement();
     follow();
   };
@@ -63,7 +66,9 @@ function useWayToReviews(isSheetUp: boolean) {
   return { go, follow, leave };
 }
 
-/** The sheet over the pictures: down it shows the product's head and colours, up everything else. */
+/**
+ * The sheet over the pictures. While it is down, it shows the product's header and colours; pulled up, everything else.
+ */
 export function ProductSheet({ ref, params, animatedIndex, isUp, choice, children, ...props }: ProductSheetProps) {
   const state = useProductPageState();
   const { product } = state;
@@ -72,29 +77,30 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const [registerScroll] = useState(() => Refs.setRef('scroll'));
   const reviews = useWayToReviews(isUp);
 
-  // A screen reader reaches and scrolls what lies below the screen's edge only while the sheet is up. Android's hands on
-  // what two fingers do, which would pull it down.
+  // Keep the sheet up and disable dragging while a screen reader is on. It can't reach or scroll content below the
+  // screen's edge, and Android's screen reader passes on two-finger swipes, which would pull the sheet down.
   const isReadAloud = useScreenReader();
   const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
-  // In a browser a page has no size while another one covers it, and its sheet may take itself for lowered.
+  // In a browser a page has no size while another one covers it. The sheet may then report that it went down, so raise
+  // it again when the page is back.
   const isRaisedLater = useRef(false);
-  // The head is tallest while the sheet is down.
+  // The header is tallest while the sheet is down.
   const [tallestHead, setTallestHead] = useState(0);
   const onHeadLayout = (headHeight: number) => {
     setTallestHead((known) => Math.max(known, headHeight));
     props.onHeadHeight(headHeight);
-    // The sheet has to learn first how much room it has again.
+    // Wait until the sheet has measured its container again.
     if (headHeight && isRaisedLater.current) setTimeout(raise, 100);
   };
-  // The sheet may call an older `onMoved`, which knows an older `isUp`.
+  // A ref, since the sheet may call `onMoved` of an earlier render, where `isUp` is outdated.
   const wasUp = useRef(isUp);
   const onMoved = (index: number, position: number) => {
     if (position === 0) {
       isRaisedLater.current = wasUp.current;
       return;
     }
-    // On a slow machine it was raised too early, and has gone down since.
+    // On a slow device the timeout above was too short, and the sheet has gone down again.
     const isDownAgain = isRaisedLater.current && index === 0;
     isRaisedLater.current = false;
     if (isDownAgain) {
@@ -109,7 +115,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
-    // While it is on its way up, it also reports its lower place when its head grows.
+    // Only if the sheet was up before. It also reports index 0 when its header grows while it is moving up.
     if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({
@@ -126,9 +132,10 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     },
   }));
 
-  // While the sheet is down, the colours reach to the foot of the page: it would cut the line below them in half.
+  // While the sheet is down, let the colours fill it down to the banner. Otherwise the banner would cut the next line
+  // of text in half.
   const colorsHeight = props.height - HANDLE_HEIGHT - tallestHead - props.footHeight - GAP;
-  // The promotion from the tile only applies to the colour that was tapped.
+  // The promotion from the tile applies only to the colour that was tapped.
   const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
   return (
     <PageSheet
@@ -140,7 +147,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       enableHandlePanningGesture={!isReadAloud}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
-      // A second quick tap on the stars still means the reviews. A drag doesn't: see `onTouchMove`.
+      // The second of two quick taps on the stars must not cancel the scrolling to the reviews. A drag does: see
+      // `onTouchMove`.
       onUse={() => !isTapIgnored() && reviews.leave()}
     >
       {product ? (
@@ -184,7 +192,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
                 promotion={params.promotion}
               />
             </View>
-            {/* Reached by keyboard while it lies below the screen's edge. */}
+            {/* The keyboard focus can get here while the sheet is down. */}
             <View
               style={styles.information}
               onFocus={() => {
@@ -203,11 +211,11 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   );
 }
 
-/** Between the colours and what follows them. */
+/** Space between the colours and the content below. */
 const GAP = 16;
 
 const styles = StyleSheet.create({
-  // What scrolls beneath it would otherwise touch the price. In the United States a second price has room there.
+  // Keeps the scrolled content away from the price. In the United States a second price needs this room.
   head: { paddingHorizontal: 16, paddingBottom: isUSA() ? 0 : 12 },
   content: { gap: GAP },
   colors: { paddingHorizontal: 16 },

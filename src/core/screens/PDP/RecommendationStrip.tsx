@@ -18,13 +18,13 @@ interface RecommendationStripProps {
   currentProductId: string;
 }
 
-/** A row of products that the visual-search service recommends. */
+/** A row of products recommended by the visual search service. */
 export function RecommendationStrip({ display, currentProductId }: RecommendationStripProps) {
   const products = useStrip(display);
   const open = useOpenRecommended();
   return (
     <SheetRow
-      // Another product's strip begins at its first tile.
+      // Start at the first tile again for another product.
       key={currentProductId}
       initialNumToRender={3}
       data={products}

@@ -4,11 +4,11 @@ import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToVi
 import { startMoving } from '@/platform/movement';
 
 interface RegisteredViews {
-  /** The content of the information sheet. */
+  /** The scroll view of the product sheet. */
   scroll: Scrolling;
-  /** The reviews in it. */
+  /** The section with the reviews. */
   reviews: Pick<View, 'measureLayout'>;
-  /** Around the button of the first size. */
+  /** The view around the first size's button. */
   firstSize: View;
 }
 type Name = keyof RegisteredViews;
@@ -19,16 +19,19 @@ const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
   firstSize: new Set(),
 };
 
-/** Views in the order in which they first appeared: a lower page that is drawn again must not count as the newest. */
+/**
+ * Numbers the views in the order in which they first appeared. A lower page that renders again keeps its number, so
+ * that it isn't taken for the top one.
+ */
 const numbers = new WeakMap<object, number>();
 let viewsSeen = 0;
 
 /**
- * Views of the product page to which its parts lead. Several pages may lie over each other: the one opened
- * last counts, and after it has gone the one below.
+ * Views of the product page that other parts scroll to or focus. Several product pages can be open: `getRef` returns
+ * the view of the top one.
  */
 export const Refs = {
-  /** For `ref` of the view. */
+  /** Returns a callback for the view's `ref`. */
   setRef<Key extends Name>(name: Key) {
     const views: Set<RegisteredViews[Key]> = registered[name];
     let own: RegisteredViews[Key] | null = null;
@@ -46,7 +49,7 @@ export const Refs = {
     return [...views].sort((one, other) => (numbers.get(one) ?? 0) - (numbers.get(other) ?? 0)).at(-1);
   },
 
-  /** Forgets the views of this name until they appear anew. */
+  /** Removes the views of this name until they mount again. */
   remove(name: Name): void {
     registered[name].clear();
   },
@@ -56,13 +59,13 @@ export const Refs = {
   },
 };
 
-/** The information sheet comes up, or scrolls far: either takes longer than one movement. */
+/** Like `startMoving`, for movements that take longer: when the product sheet comes up or scrolls far. */
 export function startLongMovement(): void {
   startMoving();
   for (const later of [300, 500]) setTimeout(startMoving, later);
 }
 
-/** Scrolls the information sheet to the reviews, if the page shows any. */
+/** Scrolls the product sheet to the reviews, if the page shows any. */
 export function scrollInTheFirstDrawer(): void {
   startLongMovement();
   scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));

@@ -13,9 +13,9 @@ interface SheetContentProps {
   children?: ReactNode;
 }
 
-/** A text about the product in the page's overlay sheet, under the product's picture. */
+/** Scrollable content of the page's overlay sheet, with the product's picture at the top. */
 export function SheetContent({ images, scroll, children }: SheetContentProps) {
-  // The sheet's button to close it lies over the end.
+  // Leaves room for the sheet's close button, which covers the end.
   const paddingBottom = useFootRoom() + DEVICE_HEIGHT / 8;
   return (
     <BottomSheetScrollView

@@ -1,7 +1,7 @@
 import { FlatList, type FlatListProps } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
 
-/** A horizontal list inside a sheet, whose gestures would otherwise win on Android. */
+/** A horizontal list inside a sheet. On Android the sheet's gestures would block a normal list. */
 export const SheetRow = <Item,>(props: FlatListProps<Item>) => (
   <FlatList
     horizontal

@@ -12,11 +12,11 @@ import { isFrench } from '@/localisation/locale';
 
 interface ShopSimilarSectionProps {
   videoId?: string;
-  /** Gets nothing while the gallery shows the video. */
+  /** Called without an address while the gallery shows the video. */
   openShopSimilar: (imageUrl?: string) => void;
 }
 
-/** Leads from the picture that the gallery shows to products that look like it. */
+/** Starts a visual search for products similar to the gallery's current picture. */
 export function ShopSimilarSection({ videoId, openShopSimilar }: ShopSimilarSectionProps) {
   const { product, currentCarouselIndex } = useProductPageState();
   const shown = product?.images?.[currentCarouselIndex];

@@ -14,7 +14,7 @@ import { SheetRow } from './SheetRow';
 import { useOpenRecommended } from './useOpenRecommended';
 import { useStrip } from './useStrip';
 
-/** Products to wear with the one shown. */
+/** Shows products that go with this one. */
 export function ShopTheLook({ currentProductId }: { currentProductId: string }) {
   const products = useStrip('shopTheLookProducts');
   const open = useOpenRecommended();
@@ -25,7 +25,7 @@ export function ShopTheLook({ currentProductId }: { currentProductId: string }) 
         {mergedTranslator.t('PDP.shopTheLook.title')}
       </Text>
       <SheetRow
-        // Another product's strip begins at its first tile.
+        // Start at the first tile again for another product.
         key={currentProductId}
         data={products}
         keyExtractor={({ actualId }) => actualId}
@@ -68,7 +68,7 @@ function LookTile({ product }: { product: Product }) {
 
 const tile = { width: DEVICE_WIDTH / 2, height: DEVICE_HEIGHT / 2.8 };
 
-/** Larger text reaches above the shade. */
+/** The shadow keeps large text readable where it extends above the dark gradient. */
 const onPicture = { color: COLORS.WHITE, textShadowColor: COLORS.BLACK, textShadowRadius: 4 };
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ import { isFrench } from '@/localisation/locale';
 import { HangerIcon } from './icons';
 import { SizeChartLink } from './SizeChartLink';
 
-/** What reviewers say about the fit, once there are enough of them, and the size chart. */
+/** Shows how reviewers rate the fit, if there are enough reviews, and a link to the size chart. */
 export function SizeAndFitOverSizes({ onPressSizeChart }: { onPressSizeChart: () => void }) {
   const { averageFit = 0, reviewCount = 0, minReviewCount = 5 } = useProductPageState().overallReview;
   const hasVerdict = reviewCount >= minReviewCount && averageFit > 0;

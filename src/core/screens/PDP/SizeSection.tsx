@@ -17,7 +17,7 @@ interface SizeSectionProps {
   openFindInStore: () => void;
 }
 
-/** The sizes of the page's product, with what helps to choose among them. */
+/** The size selector of the product page, with the reviewers' rating of the fit and the size chart. */
 export function SizeSection({ choice, openOverlay, openFindInStore }: SizeSectionProps) {
   const state = useProductPageState();
   const { product, selectedSize, selectedLength } = state;

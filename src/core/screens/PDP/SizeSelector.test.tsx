@@ -39,15 +39,15 @@ const choices = () => screen.getAllByTestId(/^list-item-/);
 const names = () => choices().map(({ props }) => props.accessibilityLabel);
 
 it.each<[string, ProductSku, string, boolean | null]>([
-  // case, sku → name for a screen reader, restockable as told on a press (null: takes none)
+  // case, sku → accessibility label, `isRestockable` passed on a press (null: the press is ignored)
   ['in stock', sku('M', 0), 'Size M', false],
-  ['in stock with its last pieces', sku('M', 1, 2), 'Size M', false],
+  ['almost sold out', sku('M', 1, 2), 'Size M', false],
   ['sold out', sku('M', 2), 'Size M, Sold out', null],
-  ['sold out by its level alone', sku('M', 0, 0), 'Size M, Sold out', null],
+  ['sold out according to its stock level only', sku('M', 0, 0), 'Size M, Sold out', null],
   ['expected back', sku('M', 2, 0, true), 'Size M, Sold out, expected back', true],
-  ['expected back, but counted wrongly', sku('M', 2, -1, true), 'Size M, Sold out', null],
-  ['not counted yet', sku('M'), 'Size M, Sold out', null],
-])('a size that is %s', async (_case, size, name, isRestockable) => {
+  ['expected back, but with a negative stock level', sku('M', 2, -1, true), 'Size M, Sold out', null],
+  ['without stock data', sku('M'), 'Size M, Sold out', null],
+])('labels a size that is %s, and enables it if it can be chosen', async (_case, size, name, isRestockable) => {
   await show({ sizes: [size] });
   await fireEvent.press(screen.getByLabelText(name));
   expect(onSelectSizePress.mock.calls).toEqual(isRestockable === null ? [] : [['M', 'sku M', isRestockable]]);
@@ -56,12 +56,12 @@ it.each<[string, ProductSku, string, boolean | null]>([
   ).toBeTruthy();
 });
 
-it('offers no restock notice while it is switched off', async () => {
+it('disables a sold out size while the feature flag for restock notices is off', async () => {
   await show({ sizes: [sku('M', 2, 0, true)], featureFlags: {} });
   expect(names()).toEqual(['Size M, Sold out']);
 });
 
-it('offers the lengths of the colour, and answers to no second press on what is chosen', async () => {
+it('enables only the lengths of the shown colour, and ignores a press on the current choice', async () => {
   const lengths = ['Short', 'Regular', 'Long'].map((name) => ({ name, value: name }));
   await show({
     sizes: [sku('S', 0)],
@@ -76,7 +76,7 @@ it('offers the lengths of the colour, and answers to no second press on what is 
   expect(selectLength.mock.calls).toEqual([['Short']]);
 });
 
-it('in French, a size is chosen by its label and known by its value', async () => {
+it('passes the label of a pressed size in French, but finds the selected size by its value', async () => {
   const { locale } = mergedTranslator;
   mergedTranslator.locale = 'fr';
   const sizes = [{ ...sku('S', 0), size: { value: 'S', label: 'P' } }, sku('M', 0)];

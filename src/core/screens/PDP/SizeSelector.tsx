@@ -20,17 +20,17 @@ import { Refs } from './Refs';
 const { DY_LIST_ITEM_SIZE, DY_LIST_ITEM_LENGTH, SCROLLVIEW_SIZES } = TEST_IDS.PDP_SCREEN.SIZE_SELECTOR;
 
 interface SizeSelectorProps {
-  /** The sizes of the chosen length; absent when the colour has none in it. */
+  /** The sizes of the chosen length. Missing if the colour has no sizes in this length. */
   sizes?: readonly ProductSku[];
   /** False for a product without lengths. */
   lengths?: readonly ProductLength[] | false;
-  /** The lengths in which the shown colour exists. */
+  /** The lengths that the shown colour is available in. */
   availableLengths: readonly string[];
   selectedSize?: string | null;
   selectedLength?: string | null;
   featureFlags: FlagMap;
   isLoaded: boolean;
-  /** Takes the size as `selectSize` looks for it: in French by its label. */
+  /** `size` is the label in French and the value in English. */
   onSelectSizePress: (size: string, skuId: string, isRestockable: boolean) => void;
   selectLength: (length: string) => void;
   openDetails: () => void;
@@ -45,7 +45,7 @@ function getStock({ inventory }: ProductSku, flags: FlagMap): Stock {
   return !inventory || isOutOfStock(inventory) ? 'soldOut' : 'inStock';
 }
 
-/** The sizes of the product, its lengths where it comes in several, and what else there is to know. */
+/** Buttons for the product's sizes and lengths, and links to more information. */
 export function SizeSelector({
   sizes = [],
   lengths,
@@ -71,7 +71,7 @@ export function SizeSelector({
     >
       {isLoaded && choices.length > 0 && (
         <ScrollView
-          // The library's types for the browser know another ref than those for phones.
+          // The library has other ref types for browsers than for phones.
           ref={sizeRow as never}
           horizontal
           bounces={false}
@@ -88,10 +88,10 @@ export function SizeSelector({
               <View
                 key={value}
                 ref={position ? undefined : registerFirst}
-                // Otherwise no view of the phone's own.
+                // Prevents React Native from flattening this view, which is needed for its ref.
                 collapsable={false}
                 onLayout={({ nativeEvent }) => {
-                  // A line of the bag opens with its size, which may lie out of sight.
+                  // Scroll to the selected size: it may be out of sight when a product is opened from the bag.
                   if (isSelected)
                     sizeRow.current?.scrollTo({ x: nativeEvent.layout.x - DEVICE_WIDTH / 3, animated: false });
                 }}
@@ -148,7 +148,7 @@ export function SizeSelector({
 
 const styles = StyleSheet.create({
   container: { gap: 12 },
-  // Touches beyond the edge of a list don't reach its buttons.
+  // Makes room for the buttons' touch areas: touches outside a list don't reach its buttons.
   scroll: { flexGrow: 0, marginVertical: -CHOICE_MARGIN },
   sizes: { gap: 10, paddingVertical: CHOICE_MARGIN },
   lengths: { flexDirection: 'row', justifyContent: 'space-between' },

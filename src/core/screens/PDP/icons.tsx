@@ -3,14 +3,14 @@ import Svg, { Path } from 'react-native-svg';
 
 const BELL = 'M1.5 11.5h11L11.2 9.6V6.2a4.2 4.2 0 0 0-8.4 0v3.4zM5.6 13.3a1.5 1.5 0 0 0 2.8 0M7 2V.8';
 
-/** On the dark notices at the top of the page. */
+/** Icon of the dark notices at the top of the page. */
 export const BellIcon = (props: ComponentProps<typeof Svg>) => (
   <Svg width={14} height={15} viewBox="0 0 14 15" fill="none" {...props}>
     <Path d={BELL} stroke="white" strokeLinecap="round" strokeLinejoin="round" />
   </Svg>
 );
 
-/** On the notice that something has gone into the bag. */
+/** Icon of the notice that a product was added to the bag. */
 export const BagAddedIcon = () => (
   <Svg width={16} height={17} viewBox="0 0 16 17" fill="none">
     <Path
@@ -22,14 +22,14 @@ export const BagAddedIcon = () => (
   </Svg>
 );
 
-/** Marks a sold out size of which more will come. */
+/** Marks a sold out size that will be restocked. */
 export const NotifyMeTinyIcon = ({ color }: { color: string }) => (
   <Svg width={8} height={9} viewBox="0 0 14 15">
     <Path d={BELL} fill={color} stroke={color} strokeWidth={1.4} strokeLinecap="round" strokeLinejoin="round" />
   </Svg>
 );
 
-/** Stands before what reviewers say about the fit. */
+/** Icon in front of the reviewers' rating of the fit. */
 export const HangerIcon = () => (
   <Svg width={18} height={13} viewBox="0 0 18 13" fill="none">
     <Path

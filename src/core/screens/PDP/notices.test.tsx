@@ -5,7 +5,7 @@ import { popUp, takeAway } from '@/core/components/motion/popUp';
 
 import { Notice } from './notices';
 
-test('a notice that is stopped before its last frame is gone, one that is shown again is not', () => {
+test('calls back when a notice is stopped early, but not when it is shown again', () => {
   const value = new Animated.Value(0);
   const [first, second] = [jest.fn(), jest.fn()];
   popUp(value, 1000, first);
@@ -16,7 +16,7 @@ test('a notice that is stopped before its last frame is gone, one that is shown 
   expect(first).not.toHaveBeenCalled();
 });
 
-test('a notice comes each time, and stays its whole time when it is called again', async () => {
+test('shows a notice each time, and restarts its duration when it is shown again', async () => {
   jest.useFakeTimers();
   const value = new Animated.Value(0);
   const pass = (milliseconds: number) => act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
@@ -41,7 +41,7 @@ test('a notice comes each time, and stays its whole time when it is called again
   expect(isShown()).toBe(false);
 });
 
-test('a notice that is still sliding in leaves presses to the header below', async () => {
+test('ignores presses while the notice is still sliding in', async () => {
   jest.useFakeTimers();
   const value = new Animated.Value(0);
   const onPress = jest.fn();

@@ -4,18 +4,21 @@ import type { Animated } from 'react-native';
 import { drawWhileUp } from '@/core/components/motion/popUp';
 import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
 
-/** How long the notices stand, in milliseconds. */
+/** How long the notices are shown, in milliseconds. */
 export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 
 interface NoticeProps {
-  /** 0 gone, 1 shown. */
+  /** 0 hidden, 1 shown. */
   value: Animated.Value;
   text: string;
   icon: ReactNode;
   onPress?: () => void;
 }
 
-/** A notice at the top of the page. Drawn only while it shows, so that nobody meets it above the screen. */
+/**
+ * A notice at the top of the page. Rendered only while visible, so that screen readers and the keyboard don't reach it
+ * above the screen's edge.
+ */
 export function Notice({ value, text, icon, onPress }: NoticeProps) {
   const [isShown, setShown] = useState(false);
   useEffect(() => drawWhileUp(value, setShown), [value]);

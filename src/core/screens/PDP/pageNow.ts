@@ -9,7 +9,10 @@ import { pageOf, type ProductPageState } from '@/store/PDP';
 
 export type ProductPageNavigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
 
-/** For what a press does: reads what the page shows, what is chosen and who the customer is at that moment. */
+/**
+ * Returns a function for event handlers. It reads the current product, the choices and the sign-in state from the
+ * store.
+ */
 export function usePageNow(page: number) {
   const store = useStore<RootState>();
   return () => {

@@ -16,7 +16,7 @@ const touches = {
 };
 
 /**
- * For the view around a horizontal strip in a sheet. In a browser, the sheet library cancels every touch move while the
- * sheet is down, and the strip could not be scrolled. These handlers hide sideways moves from the library.
+ * Props for the view around a horizontal strip in a sheet. In a browser, the sheet library cancels every touch move
+ * while the sheet is down, which blocks scrolling the strip. These handlers hide horizontal moves from the library.
  */
 export const sidewaysSwipes: ViewProps = isBrowser ? touches : {};

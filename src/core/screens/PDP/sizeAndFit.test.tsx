@@ -44,13 +44,13 @@ it.each<[Partial<OverallReview>, boolean]>([
   [{ reviewCount: 5, averageFit: 3 }, true],
   [{ reviewCount: 5, averageFit: 3, minReviewCount: 6 }, false],
   [{ reviewCount: 50, averageFit: 0 }, false],
-])('with %j the page tells the fit: %s', async (review, isTold) => {
+])('with %j shows the rating of the fit: %s', async (review, isTold) => {
   await show(<SizeAndFitOverSizes onPressSizeChart={nothing} />, review);
   expect(!!screen.queryByText(/Actual Fit/)).toBe(isTold);
   expect(screen.getByTestId('view_size_chart')).toBeTruthy();
 });
 
-it('leads from the fit to the reviews of the page on top', async () => {
+it('scrolls to the reviews of the top page when the review count is pressed', async () => {
   const scrolls: string[] = [];
   const openPage = (name: string) => {
     const refs = [Refs.setRef('scroll'), Refs.setRef('reviews')] as const;

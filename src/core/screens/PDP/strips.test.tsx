@@ -60,9 +60,9 @@ const offer = (fields: Partial<OfferedProduct>, data: Record<string, string> = {
 });
 
 it.each<[string, OfferedProduct, string[], string[]]>([
-  ['at its price', offer({}), ['Scarf', '$29.99'], ['Foulard', '29,99\u00a0$']],
+  ['at its regular price', offer({}), ['Scarf', '$29.99'], ['Foulard', '29,99\u00a0$']],
   [
-    'reduced, although "$9.99" is the larger text',
+    'at a reduced price, although "$9.99" sorts after "$10.00" as a string',
     offer({ price: '$9.99', originalPrice: '$10.00' }),
     ['Scarf', '$10.00', '$9.99'],
     ['Foulard', '10,00\u00a0$', '9,99\u00a0$'],
@@ -74,12 +74,12 @@ it.each<[string, OfferedProduct, string[], string[]]>([
     ['Nouveau', 'Foulard', '29,99\u00a0$', '3 couleurs'],
   ],
   [
-    'with badges that can not be read',
+    'with badges in an unexpected format',
     offer({}, { Badge_en: 'New', Badge_fr: '[]' }),
     ['Scarf', '$29.99'],
     ['Foulard', '29,99\u00a0$'],
   ],
-])('a product selected for the customer, %s', async (_, product, english, french) => {
+])('shows a recommended product %s', async (_, product, english, french) => {
   const { unmount } = await show({ productsSelectedForYou: [product] });
   expect(texts()).toEqual(english);
   await unmount();
@@ -88,7 +88,7 @@ it.each<[string, OfferedProduct, string[], string[]]>([
   expect(texts()).toEqual(french);
 });
 
-it('shows a look with one badge at most, and no title without products', async () => {
+it('shows at most one badge for each product of a look, and no title without products', async () => {
   const look = { actualId: '1', name: 'Bag', salePrice: 40, newArrival: true, webOnly: true } as Product;
   const { unmount } = await show({ shopTheLookProducts: [look, { ...look, actualId: '2', newArrival: false }] });
   expect(texts()).toEqual(['Shop the look', 'New', 'Bag', '$40.00', 'Web Exclusive', 'Bag', '$40.00']);
@@ -97,7 +97,7 @@ it('shows a look with one badge at most, and no title without products', async (
   expect(screen.queryByText('Shop the look')).toBeNull();
 });
 
-it('a page keeps the products of its strip while another page has the store, and until its own have loaded again', async () => {
+it('keeps the products of a strip while another page uses the store, and until the new ones have loaded', async () => {
   const look = (name: string) => [{ actualId: name, name, salePrice: 40 } as Product];
   const strip = (products: Product[], isLoaded: boolean) => ({
     type: 'strip',
@@ -125,7 +125,7 @@ it('a page keeps the products of its strip while another page has the store, and
   expect(await names([], true, true)).toEqual([]);
 });
 
-it('opens a product over the page once, after emptying the strips', async () => {
+it('clears the strips and opens a product only once on two quick presses', async () => {
   await show({ productsSelectedForYou: [offer({})] });
   await fireEvent.press(screen.getByText('Scarf'));
   mockNavigation.isFocused.mockReturnValueOnce(false);

@@ -22,13 +22,13 @@ interface AddToBagProps {
   navigation: ProductPageNavigation;
   params: RouteParams['ProductPage'];
   page: number;
-  /** The page edits a line of the bag or the wishlist. */
+  /** The page was opened to edit an item of the bag or the wishlist. */
   isEditing: boolean;
-  /** Chooses the same size of a product that has just been read, if it is still there. */
+  /** Selects the same size in reloaded product data, if it is still available. */
   keepSize: (product: Product) => void;
 }
 
-/** Puts the chosen size into the bag, or in place of the line that is edited. */
+/** Returns a function that adds the chosen size to the bag, or replaces the edited item with it. */
 export function useAddToBag({ navigation, params, page, isEditing, keepSize }: AddToBagProps): () => Promise<void> {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
@@ -66,7 +66,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }
-    // Meanwhile the customer may have gone back, or pressed twice.
+    // The customer may have gone back during the request, or pressed twice.
     if (navigation.isFocused()) navigation.goBack();
   };
 
@@ -82,7 +82,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
   const fillBag = async (sku: string, product: Product) => {
     const added = await dispatch(addProductToCart({ productId: sku }));
     if (!addProductToCart.rejected.match(added)) return;
-    // Somebody else may have bought the last one.
+    // The size may be sold out by now: reload the stock.
     const stock = await dispatch(fetchProductAvailability({ product, loader: false }));
     if (fetchProductAvailability.fulfilled.match(stock) && read().product?.id === product.id) keepSize(stock.payload);
   };

@@ -27,7 +27,7 @@ interface BagButtonProps {
   resetUIVariables: () => void;
 }
 
-/** What the button at the foot of the product page says and does. */
+/** Caption, state and action of the button at the bottom of the product page. */
 export function useBagButton({ navigation, params, state, sku, keepSize, notices, resetUIVariables }: BagButtonProps) {
   const { page, product, selectedSkuId } = state;
   const isMember = useAppSelector(loggedIn);
@@ -37,7 +37,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
     setWasMember(isMember);
     setSignInChanged(true);
   }
-  // Whoever signs in again may have another bag.
+  // After a sign-in or sign-out the edited item may not be in the bag: add the size instead of updating the item.
   const isEditing = !!params.itemId && !hasSignInChanged;
 
   const addToBag = useAddToBag({ navigation, params, page, isEditing, keepSize });
@@ -65,7 +65,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   };
   const press = async () => {
     await (canBeRestocked ? notifyMePressed() : addToBag());
-    // The answer may be there before the second of two quick taps.
+    // Ignore the second of two quick taps even if the response arrived between them.
     startMoving();
   };
   return {

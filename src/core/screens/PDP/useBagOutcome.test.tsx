@@ -9,13 +9,13 @@ import { useAddedNotice } from './useBagOutcome';
 jest.useFakeTimers();
 
 const SKU = '10204003000';
-/** Each answer of the shop is another object. */
+/** Returns a new object each time, like a response of the shop. */
 const bagWith = (quantity: number) => ({
   PDP: { page: 1, selectedSkuId: SKU, pocket: [] },
   cartNew: { basket: { product_items: quantity ? [{ product_id: SKU, quantity }] : [] } },
 });
 
-it('tells that a size was added when there is more of it, not when the bag has it or is only read again', async () => {
+it('shows the notice when the quantity of the size grows, not when the bag is only reloaded', async () => {
   const store = configureStore({
     reducer: (state = bagWith(1), { payload }: { type: string; payload?: ReturnType<typeof bagWith> }) =>
       payload ?? state,
@@ -27,7 +27,7 @@ it('tells that a size was added when there is more of it, not when the bag has i
     { wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider> },
   );
   const told: number[] = [];
-  // Read again, one more, refused, taken out, added again.
+  // Reloaded, one added, refused, removed, added again.
   for (const quantity of [1, 2, 2, 0, 1]) {
     await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
     told.push(onAdded.mock.calls.length);

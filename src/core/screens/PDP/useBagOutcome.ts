@@ -16,7 +16,7 @@ type Navigation = Pick<StackScreenProps<RouteParams, 'ProductPage'>['navigation'
 
 interface AddedNoticeProps {
   page: number;
-  /** Whether the button puts the size into the bag: there is a product, and it isn't a line that is edited. */
+  /** Whether the button adds to the bag. False while the product loads and while an item is being edited. */
   isForBag: boolean;
   navigation: Navigation;
   notice: Animated.Value;
@@ -26,7 +26,9 @@ interface AddedNoticeProps {
 const quantityOf = (basket: Basket, sku: string | null | undefined) =>
   linesOf(basket).find(({ product_id }) => product_id === sku)?.quantity ?? 0;
 
-/** Tells that the chosen size was added whenever the bag has more of it than before. True while it does. */
+/**
+ * Shows a notice whenever the quantity of the chosen size in the bag has grown. Returns true while the notice is shown.
+ */
 export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: AddedNoticeProps): boolean {
   const store = useStore<RootState>();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
@@ -36,7 +38,7 @@ export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: 
   const tell = useEffectEvent(() => {
     if (!navigation.isFocused()) return;
     const sku = pageOf(store.getState().PDP, page)?.selectedSkuId;
-    // The bag is also read before a change, and after one that the shop has refused.
+    // Compare quantities: the bag is also reloaded before a change, and after a change that the shop refused.
     const isMore = quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
     lastSeen.current = basket;
     if (!isMore) return;

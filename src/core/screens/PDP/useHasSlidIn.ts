@@ -4,10 +4,15 @@ import { useEffect, useState } from 'react';
 
 import type { RouteParams } from '@/routing/routeParams';
 
-/** A page that opens without a movement, or gets its product only after it, never hears of the end. */
+/**
+ * Fallback for a missing `transitionEnd`: the page may open without an animation, or get its product only afterwards.
+ */
 const LONGEST_SLIDE_MS = 1000;
 
-/** For what lies far down a page and takes long to draw: it would hold up the page while that slides in. */
+/**
+ * Returns true once the page has finished sliding in. Use it to delay content far down the page that renders slowly and
+ * would make the animation stutter.
+ */
 export function useHasSlidIn(): boolean {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const [hasSlidIn, setSlidIn] = useState(false);

@@ -17,7 +17,9 @@ import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
 
 const LIKE_MS = 500;
 
-/** Puts the product on the wishlist or takes it off. `likeScale` is the size of the heart that a like brings up. */
+/**
+ * Adds the product to the wishlist or removes it. `likeScale` is the scale of the heart that appears over the pictures.
+ */
 export function useHeart(navigation: ProductPageNavigation, page: number) {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
@@ -42,7 +44,7 @@ export function useHeart(navigation: ProductPageNavigation, page: number) {
     }
     const listed = state.wishlist.itemsInWishlistWithIds.filter(({ displayId }) => displayId === product.id);
     const idToRemove = listed[0]?.id;
-    // With another size chosen the heart stays: that size takes the place of the listed one.
+    // Another size is selected than the one in the wishlist: replace that size instead of removing the product.
     if (selectedSkuId && idToRemove && !listed.some(({ productId }) => productId === selectedSkuId)) {
       void dispatch(updateWishlistItem({ productId: product.id, idToRemove, idToAdd: selectedSkuId }));
     } else {

@@ -14,7 +14,7 @@ interface NotifyMeProps {
   resetUIVariables: () => void;
 }
 
-/** Asks the shop to write when the chosen size is back. */
+/** Returns a function that requests an e-mail for when the chosen size is back in stock. */
 export function useNotifyMe({ navigation, page, notices, resetUIVariables }: NotifyMeProps): () => Promise<void> {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
@@ -28,7 +28,7 @@ export function useNotifyMe({ navigation, page, notices, resetUIVariables }: Not
     }
     const answer = await dispatch(submitRequestNotification(own.selectedSkuId));
     if (!answer) {
-      // The size may be back already.
+      // The request may have failed because the size is back in stock: reload the stock.
       if (product) void dispatch(fetchProductAvailability({ product, loader: false }));
       return;
     }

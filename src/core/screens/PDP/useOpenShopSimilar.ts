@@ -5,14 +5,14 @@ import { cleanShopSimilar, fetchBoundsByURL, openSyte, selectSimilarImage } from
 
 import { type ProductPageNavigation, usePageNow } from './pageNow';
 
-/** Opens what looks like the product, or like one of its pictures. */
+/** Opens a visual search for the product, or for one of its pictures. */
 export function useOpenShopSimilar(navigation: ProductPageNavigation, page: number): (imageUrl?: string) => void {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
   return (imageUrl?: string) => {
     const { own, product } = read();
     if (!own || !product || !navigation.isFocused()) return;
-    // Removes the search of a page below.
+    // Remove the results of a visual search that another page has left in the store.
     dispatch(cleanShopSimilar());
     if (imageUrl) {
       void dispatch(fetchBoundsByURL(imageUrl));
@@ -20,7 +20,7 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
     }
     dispatch(openSyte({ tag: SyteTags.DISCOVERY_BUTTON, placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
-    // `push`, since this page may have been opened from such results: those stay below it.
+    // Use `push`: this page may have been opened from visual search results, which must stay below it.
     navigation.push(STACKS.MODALS_STACK, {
       screen: 'ShopSimilarModalScreen',
       params: { product, selectedSize, selectedLength, isLoaded: true },

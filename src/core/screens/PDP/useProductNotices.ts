@@ -8,7 +8,7 @@ import { NOTICE_MS } from './notices';
 
 export type ProductNotices = ReturnType<typeof useProductNotices>;
 
-/** The notices of the product page. While one stands, `flash` inverts the colours at the foot of the page. */
+/** The notices of the product page. While a notice is shown, `flash` inverts the colours of the bottom banner. */
 export function useProductNotices(selectedSize: string | null) {
   const [notices] = useState(() => ({
     added: new Animated.Value(0),
@@ -16,11 +16,11 @@ export function useProductNotices(selectedSize: string | null) {
     selectSize: new Animated.Value(0),
   }));
   const flash = useSharedValue(0);
-  /** Inverts the colours for so many milliseconds. */
+  /** Inverts the banner's colours for `duration` milliseconds. */
   const CTAClicked = (duration: number) => {
     flash.set(withSequence(withSpring(1), withDelay(duration, withSpring(0))));
   };
-  /** Asks for a size: stores are looked up for one, and so is what goes into the bag. */
+  /** Shows the notice "please select a size". The store search and the bag both need a size. */
   const openOpenFindInStoreNotification = () => {
     popUp(notices.selectSize, NOTICE_MS.other);
     CTAClicked(NOTICE_MS.other);

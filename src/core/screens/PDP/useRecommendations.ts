@@ -6,7 +6,7 @@ import { DEVICE_UNIQUE_ID } from '@/constants/device';
 import { type RootState, useAppDispatch } from '@/store';
 import { fetchSelectedForYouItems, fetchShopTheLookProducts } from '@/store/recommendations';
 
-/** Loads the strips of a page whenever it gains focus or shows another product. */
+/** Loads the recommended products whenever the page gains focus or shows another product. */
 export function useRecommendations(productId: string | undefined): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

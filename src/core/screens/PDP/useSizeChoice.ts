@@ -19,7 +19,7 @@ import { usePageNow } from './pageNow';
 
 export type SizeChoice = ReturnType<typeof useSizeChoice>;
 
-/** Colour, size and length: what is chosen, and how the page fades while it changes. */
+/** Handles the choice of colour, size and length, and the fade animation while they change. */
 export function useSizeChoice(page: number) {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
@@ -36,7 +36,7 @@ export function useSizeChoice(page: number) {
     fadeOut(opacity, () => void changeColor(productId));
   };
   const changeColor = async (productId: string) => {
-    // The customer may have left the page while it faded.
+    // The customer may have left the page during the fade.
     const isOnTop = read().state.PDP.page === page;
     const loaded = isOnTop && (await dispatch(fetchProduct({ productId })));
     if (loaded) {
@@ -66,14 +66,14 @@ export function useSizeChoice(page: number) {
     const pressed = sizesNow().find((one) => one.skuId === skuId);
     const take = () => {
       const { product } = read();
-      // Another colour may have loaded since the press. There the same size has another sku.
+      // Another colour may have loaded since the press. The same size then has another SKU.
       const sku = sizesNow().find(({ size }) => size.value === pressed?.size.value);
       if (product && sku) choose(product, sku);
     };
     dispatch(saveOpenedSku({ productId: skuId }));
     if (hasChosenSize) return take();
     sizeToTake.current = take;
-    // The foot of the page turns from a button into the product.
+    // Fade, since the bottom banner changes from a single button to the product row.
     fadeOut(opacity, () => {
       takeSize();
       delay(100, () => fadeIn(opacity));
@@ -83,7 +83,7 @@ export function useSizeChoice(page: number) {
     sizeToTake.current?.();
     sizeToTake.current = undefined;
   };
-  /** Also takes a size that was pressed just now, while the foot of the page still fades. */
+  /** Applies a size that was just pressed without waiting for the fade, then returns the chosen SKU. */
   const chosenSkuId = () => {
     takeSize();
     return read().own?.selectedSkuId;

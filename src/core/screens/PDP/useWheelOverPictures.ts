@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/** A trackpad reports one swipe by many events, also while it slows down. */
+/** A trackpad sends many events for one swipe, also while the swipe slows down. */
 const LONGEST_PAUSE_MS = 200;
 
 interface Wheel {
@@ -18,8 +18,8 @@ interface Target {
 }
 
 /**
- * For the view around the pictures: in a browser, a sideways turn of the mouse wheel shows the next picture, and a
- * downward one pulls up the sheet.
+ * Returns a ref for the view around the pictures. In a browser, scrolling sideways shows the next picture, and
+ * scrolling down pulls up the sheet.
  */
 export function useWheelOverPictures(turn: (step: 1 | -1) => void, pullUp: () => void) {
   const pictures = useRef<View>(null);
@@ -30,7 +30,7 @@ export function useWheelOverPictures(turn: (step: 1 | -1) => void, pullUp: () =>
       if (deltaY > 0) pullUp();
       return;
     }
-    // Otherwise a sideways swipe on a trackpad also leads to the former page. React's own wheel events can't prevent that.
+    // Prevents the browser from going back in its history on a sideways swipe. React's own wheel events can't do that.
     event.preventDefault();
     if (timeStamp - lastSideways.current > LONGEST_PAUSE_MS) turn(deltaX > 0 ? 1 : -1);
     lastSideways.current = timeStamp;

@@ -28,7 +28,7 @@ import { StarsRating } from './StarsRating';
 
 export interface PhotoPage {
   address: string;
-  /** Whose photo it is, if the service says so. */
+  /** The review with this photo, if the service returns it. */
   review?: Review;
 }
 
@@ -40,7 +40,7 @@ interface ImageModalReviewProps {
   onClose: () => void;
 }
 
-/** Photos over the whole screen, each with its review. Shows them as they were when it opened. */
+/** Shows photos full screen, each with its review. Keeps the list of photos that it was opened with. */
 export function ImageModalReview({ productId, pages: given, firstIndex, isInGallery, onClose }: ImageModalReviewProps) {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
@@ -66,7 +66,7 @@ export function ImageModalReview({ productId, pages: given, firstIndex, isInGall
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        {/* The app's own toasts lie behind this window. */}
+        {/* Shows toasts inside the modal, which covers those of the app. */}
         <Toasts>
           <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
             <View style={styles.head}>
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 50, paddingRight: 17, paddingBottom: 16 },
   heading: { ...textStyles.headline, flex: 1, color: COLORS.BLACK },
-  // An enlarged photo would lie over the close button and under the text.
+  // Otherwise an enlarged photo would cover the close button and the text.
   photos: { height: DEVICE_WIDTH, overflow: 'hidden' },
   photo: { alignSelf: 'center', width: DEVICE_WIDTH * 0.7125, height: DEVICE_WIDTH, backgroundColor: COLORS.GALLERY },
   arrow: { position: 'absolute', top: (DEVICE_WIDTH - ARROW) / 2 },

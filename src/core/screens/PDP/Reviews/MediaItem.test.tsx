@@ -23,7 +23,7 @@ it('plays the video of a review beside its photos', async () => {
   expect(screen.queryByTestId('button-close')).toBeNull();
 });
 
-it('shows the photos alone when nobody knows the video', async () => {
+it('shows only the photos when the video is not found', async () => {
   mockPicture.mockRejectedValue(new Error('404'));
   await show();
   expect(await screen.findByTestId('review-photo')).toBeTruthy();

@@ -19,11 +19,11 @@ import { ImageItem, photosOf } from './ReviewPhotos';
 interface MediaItemProps {
   productId: string;
   review: Review;
-  /** On YouTube. */
+  /** ID of the video on YouTube. */
   videoId?: string;
 }
 
-/** A review's video and photos in a row. Waits for reviews with videos: the review service names none yet. */
+/** Shows a review's video and photos in a row. Not used yet, since the review service returns no videos. */
 export function MediaItem({ productId, review, videoId }: MediaItemProps) {
   const photos = photosOf(review);
   return (
@@ -40,7 +40,7 @@ export function MediaItem({ productId, review, videoId }: MediaItemProps) {
   );
 }
 
-/** A video's picture, which opens the player. Nothing while YouTube doesn't know the video. */
+/** Shows the video's thumbnail, which opens the player. Renders nothing if YouTube doesn't find the video. */
 function VideoItem({ videoId }: { videoId: string }) {
   const [picture, setPicture] = useState<VideoPicture>();
   const [isOpen, setOpen] = useState(false);

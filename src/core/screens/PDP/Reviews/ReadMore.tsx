@@ -9,13 +9,13 @@ import { mergedTranslator } from '@/localisation';
 
 const LONGEST = 500;
 
-/** A text whose end fades out while it is folded, if it is long. */
+/** Collapses a long text, with a button to expand it. */
 export function ReadMore({ text }: { text: string }) {
   const [isFolded, setFolded] = useState(true);
   if (text.length <= LONGEST) return <Text style={styles.text}>{text}</Text>;
   return (
     <View>
-      {/* A sign of two units, such as an emoji, isn't cut in half. */}
+      {/* Don't cut a surrogate pair, such as an emoji, in half. */}
       <Text style={styles.text}>{isFolded ? text.slice(0, LONGEST).replace(/[\uD800-\uDBFF]$/, '') : text}</Text>
       {isFolded && (
         <LinearGradient pointerEvents="none" colors={['rgba(255, 255, 255, 0)', COLORS.WHITE]} style={styles.fade} />

@@ -88,7 +88,7 @@ function useFadeIn(): Animated.Value {
   return opacity;
 }
 
-/** Words that are the keyword stand out. */
+/** Highlights the words that match the keyword. */
 const highlightedText = (text: string, keyword: string) =>
   text.split(' ').map((word, index, words) => (
     <Text key={index} style={!!keyword && word === keyword && textStyles.strong}>
@@ -96,7 +96,7 @@ const highlightedText = (text: string, keyword: string) =>
     </Text>
   ));
 
-/** Has a screen reader say that a vote has been taken. */
+/** Announces a submitted vote to screen readers. */
 function useSaidOnVote(hasVoted: boolean, text: string): void {
   const hadVoted = useRef(hasVoted);
   useEffect(() => {

@@ -21,11 +21,11 @@ export const photosOf = (review: Review): PhotoPage[] =>
 
 interface ImageItemProps {
   productId: string;
-  /** What the viewer turns through. */
+  /** All photos of the viewer. */
   pages: readonly PhotoPage[];
-  /** The one shown here, with which the viewer opens. */
+  /** Index of the photo shown here. The viewer opens with it. */
   index: number;
-  /** The pages are those of the gallery, which has copies of the reviews. */
+  /** The photos are from the gallery, which has its own copies of the reviews. */
   isInGallery?: boolean;
 }
 
@@ -58,7 +58,7 @@ export function ImageItem({ productId, pages, index, isInGallery = false }: Imag
   );
 }
 
-/** All photos that customers took of the product. */
+/** Shows all photos that customers have added to their reviews of the product. */
 export function ReviewPhotosGallery({ productId, gallery }: { productId: string; gallery: ReviewGallery }) {
   const pages = gallery.photos.map(({ photoUrl, reviewId }) => ({
     address: photoUrl,

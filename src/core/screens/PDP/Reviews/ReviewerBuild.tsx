@@ -6,7 +6,7 @@ import type { Review } from '@/domain/review';
 
 import { getBuild, getSizeOrdered } from './reviewTexts';
 
-/** How tall and of what build the customer is, and the size that they ordered. */
+/** Shows the reviewer's height and weight, and the size that they ordered. */
 export function ReviewerBuild({ review }: { review: Review }) {
   const sizeOrdered = getSizeOrdered(review);
   return (

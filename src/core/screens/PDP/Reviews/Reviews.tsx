@@ -23,7 +23,7 @@ import { countReviews, getAverage } from './reviewTexts';
 import { SearchItem } from './SearchItem';
 import { useReviews } from './useReviews';
 
-/** What customers say about the product, at the end of its page. */
+/** The reviews at the end of the product page. */
 export function Reviews({ product }: { product: Product }) {
   const { overallReview } = useProductPageState();
   return (
@@ -94,7 +94,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
         </View>
       )}
       {!!gallery?.photos.length && (
-        // Another colour's photos begin with the first one.
+        // Start with the first photo again for another colour.
         <ReviewPhotosGallery key={gallery.productId} productId={product.id} gallery={gallery} />
       )}
       <SearchItem onSearch={search} onSort={sort} />

@@ -21,7 +21,7 @@ interface SearchItemProps {
   onSort: (order: ReviewOrder) => void;
 }
 
-/** Keyword and order of the reviews. */
+/** Search field and sort button of the reviews. */
 export function SearchItem({ onSearch, onSort }: SearchItemProps) {
   const input = useRef<TextInput>(null);
   const [text, setText] = useState('');

@@ -5,7 +5,7 @@ import { mergedTranslator } from '@/localisation';
 
 const STARS = [1, 2, 3, 4, 5];
 
-/** What one customer gives, in whole stars. */
+/** One customer's rating, in whole stars. */
 export const StarsRating = ({ rating, size = 15 }: { rating: number; size?: number }) => (
   <View
     accessible

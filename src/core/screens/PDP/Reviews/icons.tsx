@@ -2,7 +2,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
 
-/** A thumb up; black once the customer has voted. */
+/** A thumbs-up, filled once the customer has voted. */
 export const HelpfulIcon = ({ isFilled }: { isFilled: boolean }) => (
   <Svg width={24} height={24} viewBox="0 0 24 24" fill={isFilled ? COLORS.BLACK : 'none'}>
     <Path
@@ -14,7 +14,6 @@ export const HelpfulIcon = ({ isFilled }: { isFilled: boolean }) => (
   </Svg>
 );
 
-/** A seal with a tick. */
 export const VerifiedIcon = () => (
   <Svg width={16} height={16} viewBox="0 0 16 16" fill="none" stroke={COLORS.BLACK} strokeLinecap="round">
     <Path d="M8 1.2a6.8 6.8 0 1 0 0 13.6A6.8 6.8 0 0 0 8 1.2Z" />
@@ -22,7 +21,6 @@ export const VerifiedIcon = () => (
   </Svg>
 );
 
-/** Two arrows, up and down. */
 export const SortIcon = () => (
   <Svg width={18} height={18} viewBox="0 0 18 18" fill="none" stroke={COLORS.BLACK} strokeLinecap="round">
     <Path d="M5.5 14.5v-11L2.5 6.5M5.5 3.5l3 3M12.5 3.5v11l-3-3M12.5 14.5l3-3" strokeLinejoin="round" />

@@ -5,7 +5,10 @@ import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { getLanguage, isFrench } from '@/localisation/locale';
 
-/** In the device's time zone. In English the list writes two digits for the day, so that dates line up. */
+/**
+ * Formats the date in the device's time zone. In English, '2-digit' pads the day, so that the dates of the list line
+ * up.
+ */
 export function getReviewDate({ submitDate }: Pick<Review, 'submitDate'>, day: '2-digit' | 'numeric'): string {
   const date = new Date(submitDate);
   if (!isValid(date)) return '';
@@ -13,7 +16,7 @@ export function getReviewDate({ submitDate }: Pick<Review, 'submitDate'>, day: '
   return format(date, day === '2-digit' ? 'MMMM dd, yyyy' : 'MMMM d, yyyy');
 }
 
-/** "Height: 5'4"" and the like, as far as the customer has told. */
+/** Lines such as "Height: 5'4"", for the values that the reviewer has given. */
 export const getBuild = ({ height, weight }: Review): string[] => [
   ...(height?.ValueLabel ? [`${mergedTranslator.t('PDP.reviews.height')}: ${height.ValueLabel}`] : []),
   ...(weight?.ValueLabel ? [`${mergedTranslator.t('PDP.reviews.weight')}: ${weight.ValueLabel}`] : []),

@@ -19,15 +19,15 @@ import {
 import { useLatestOwn } from '../useLatestOwn';
 
 /**
- * The reviews of one product page. All product pages share one slot of the store, so a page keeps showing its own
- * reviews until new ones for it arrive, and loads them again by its own order and keyword.
+ * Returns the reviews of one product page. All product pages share one slot of the store. Each page keeps showing its
+ * own reviews until new ones arrive, and reloads them with its own order and keyword.
  */
 export function useReviews(productId: string, amount: number) {
   const dispatch = useAppDispatch();
   const slot = useAppSelector(({ reviews }) => reviews);
   const round = useAppSelector(selectContentRound);
 
-  // The page below may have searched the reviews of the same product.
+  // Another page may have left a searched or sorted list of the same product in the store.
   useEffect(() => void dispatch(resetFilters()), [dispatch]);
   const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(

@@ -30,7 +30,7 @@ const tableOf = ({ title, columns, items, notes }: SizeChartTable): SizeChartSec
   notes: notes?.map(({ category, content }) => ({ measure: category.trim(), text: content })),
 });
 
-/** All size charts under tabs, for a customer who filters a list. */
+/** Shows all size charts in tabs. Opened from the filters of a product list. */
 export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'SizeChart'>) {
   useScreenViewAnalytics(SCREEN_NAME.SIZE_CHART);
   const paddingTop = useHeaderTop();

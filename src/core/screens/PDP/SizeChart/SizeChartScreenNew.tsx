@@ -21,7 +21,7 @@ interface SizeChartScreenNewProps {
   primaryCategoryId?: string;
 }
 
-/** The size charts, for the page's overlay sheet. Begins with the one for the product. */
+/** Shows the size charts in the page's overlay sheet, starting with the one for the product. */
 export function SizeChartScreenNew({ images, sizeChartId, primaryCategoryId }: SizeChartScreenNewProps) {
   useScreenViewAnalytics(SCREEN_NAME.SIZE_CHART);
   const [{ pages, start, isWavelin }] = useState(() => getRoutes(sizeChartId, primaryCategoryId));

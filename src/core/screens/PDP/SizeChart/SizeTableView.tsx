@@ -8,12 +8,12 @@ import type { SizeChartSection } from './sizeTables';
 
 interface SizeTableViewProps {
   table: SizeChartSection;
-  /** Beside the title. */
+  /** Shown to the left of the title. */
   before?: ReactNode;
   after?: ReactNode;
 }
 
-/** One table of a size chart, with how to measure. */
+/** One table of a size chart, with notes on how to measure. */
 export function SizeTableView({ table, before, after }: SizeTableViewProps) {
   const { title, additionalColumns, columns, items, notes, subNotes } = table;
   return (

@@ -2,13 +2,13 @@ import { getSizeCharts, type SizeChartPage } from './sizeTables';
 
 export interface ChartChoice {
   pages: SizeChartPage[];
-  /** The one that suits the product. */
+  /** Index of the chart for the product. */
   start: number;
-  /** Single, under a heading of its own. */
+  /** Whether this is the Wavelin chart, which has no arrows to other charts. */
   isWavelin: boolean;
 }
 
-/** Clothes for everybody and the swimwear lines have a chart to themselves. */
+/** Unisex clothes and the swimwear lines have their own charts. */
 const OWN_CHARTS = [
   ['unisex', 'Unisex'],
   ['wavelin', 'Wavelin'],
@@ -25,12 +25,12 @@ function findStart(pages: readonly SizeChartPage[], sizeChartId = '', categoryId
   return words.map((word) => names.get(word.toLowerCase())).find((index) => index !== undefined) ?? 0;
 }
 
-/** The charts to show for a product, and the one to begin with. */
+/** Returns the charts for a product, and which of them to show first. */
 export function getRoutes(sizeChartId?: string, categoryId = ''): ChartChoice {
   const charts = getSizeCharts();
   const own = OWN_CHARTS.find(([word]) => categoryId.includes(word))?.[1];
   const ownPages = charts.filter(({ category }) => category === own);
-  // Not every brand has a chart of its own for them.
+  // Tovrin has no separate charts for the swimwear lines.
   if (ownPages.length) return { pages: ownPages, start: 0, isWavelin: own === 'Wavelin' };
   const pages = charts.filter(({ category }) => category !== 'Unisex' && category !== 'Wavelin');
   return { pages, start: findStart(pages, sizeChartId, categoryId), isWavelin: false };

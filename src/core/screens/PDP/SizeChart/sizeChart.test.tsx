@@ -7,7 +7,7 @@ import { store } from '@/store';
 import { inBuild } from '../../../../../scripts/inBuild';
 import { SizeChartScreenNew } from './SizeChartScreenNew';
 
-// The sheet around the chart is the product page's.
+// The chart needs the product page's sheet, which these tests don't render.
 jest.mock('@gorhom/bottom-sheet', () => ({ BottomSheetScrollView: 'BottomSheetScrollView' }));
 
 const load = () => ({
@@ -16,7 +16,7 @@ const load = () => ({
 });
 
 it.each([
-  // chart id, category → chart shown first by Kestrine and Tovrin, with the number of charts to leaf through
+  // chart id, category → first chart and number of charts, for Kestrine and Tovrin
   ['jeans', 'tops', 'Jeans 7', 'Jeans 6'],
   ['kids-SHORTS-tops', '', 'Pants, Shorts, Skirts, Leggings 7', 'Pants, Shorts, Skirts, Leggings 6'],
   ['unknown', 'x_jeans', 'Tops 7', 'Tops 6'],
@@ -26,7 +26,7 @@ it.each([
   ['', 'x_Unisex', 'Tops 7', 'Tops 6'],
   ['', 'x_swimwear_wavelin', 'Wavelin 1', 'Tops 6'],
   ['swim', 'x_swimwear', 'Swimwear 1', 'Swim 6'],
-])('for chart "%s" of category "%s" shows %s, %s', (chart, category, ...expected) => {
+])('for chart "%s" and category "%s" starts with %s (Kestrine), %s (Tovrin)', (chart, category, ...expected) => {
   const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
     // The categories are in English in every language.
     const { pages, start } = inBuild({ brand, language: 'fr-CA' }, load).getRoutes(chart, category);
@@ -35,7 +35,7 @@ it.each([
   expect(shown).toEqual(expected);
 });
 
-it.each(['kestrine', 'tovrin'] as const)('a customer of %s finds her size by every table', (brand) => {
+it.each(['kestrine', 'tovrin'] as const)('has complete rows and no overlapping sizes in the tables of %s', (brand) => {
   for (const language of ['en-CA', 'fr-CA']) {
     for (const { tables } of inBuild({ brand, language }, load).getSizeCharts()) {
       for (const { title, columns, additionalColumns, items } of tables) {
@@ -43,7 +43,7 @@ it.each(['kestrine', 'tovrin'] as const)('a customer of %s finds her size by eve
         expect([title, widths.size]).toEqual([title, 1]);
         if (additionalColumns)
           expect(additionalColumns.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
-        // Each measure grows from size to size, without one that fits two.
+        // The ranges in the last column must ascend without overlapping, so that each measurement belongs to one size.
         const measures = items.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
         const ends = measures.flatMap(
           (ends) => ends?.filter(Boolean).map((end) => Number(end.replace(',', '.'))) ?? [],
@@ -104,17 +104,17 @@ it.each([
       'Chapeaux: P/M 22" … T/U 22" à 23"',
     ],
   ],
-] as const)('the charts of %s in %s go from the smallest to the largest size', (brand, language, tables) => {
+] as const)('shows the smallest and the largest size of each table for %s in %s', (brand, language, tables) => {
   const shown = inBuild({ brand, language }, load)
     .getSizeCharts()
     .filter(({ category }) => ['Tops', 'Jeans', 'Accessories'].includes(category))
     .flatMap((page) => page.tables)
     .map(({ title, items }) => `${title}: ${items[0]!.join(' ')} … ${items.at(-1)!.join(' ')}`);
-  // Those of tights are by height and weight.
+  // Leave out tights, which are sized by height and weight.
   expect(shown.filter((table) => !table.includes('LBS'))).toEqual(tables);
 });
 
-it('leafs through the charts in a circle', async () => {
+it('returns to the first chart after the last one', async () => {
   await render(
     <Provider store={store}>
       <NavigationContainer>

@@ -5,9 +5,9 @@ import type { TextKey } from '@/localisation/texts';
 
 export interface SizeChartSection {
   title: string;
-  /** Titles over several columns, with the number of them. */
+  /** Headings that span several columns, with the number of columns. */
   additionalColumns?: readonly (readonly [label: string, columns: number])[];
-  /** Without them each row begins with its own label. */
+  /** If missing, each row starts with its own label. */
   columns?: readonly string[];
   items: readonly (readonly string[])[];
   notes?: readonly { measure?: string; text: string }[];
@@ -15,7 +15,9 @@ export interface SizeChartSection {
 }
 
 export interface SizeChartPage {
-  /** The kinds of clothing that it is for, as categories of the shop name them in every language. */
+  /**
+   * The categories that the chart applies to, separated by commas. The shop uses these English names in every language.
+   */
   category: string;
   heading?: string;
   tables: readonly SizeChartSection[];
@@ -27,11 +29,11 @@ const title = (name: Names<'titles'>) => mergedTranslator.t(`sizeChart.titles.${
 const column = (name: Names<'columns'>) => mergedTranslator.t(`sizeChart.columns.${name}`);
 const note = (name: Names<'notes'>) => mergedTranslator.t(`sizeChart.notes.${name}`);
 
-// --- Body measures. All tables follow from the natural waist, in inches, so that none contradicts another.
+// --- Body measurements in inches. All are calculated from the natural waist, so that the tables match.
 
 type Waist = readonly [from: number, to?: number];
 
-/** What to add to the natural waist. */
+/** Inches to add to the natural waist. */
 const MEASURES = { bust: 7.5, underBust: 2.5, waist: 0, hips: 10 } as const;
 type Measure = keyof typeof MEASURES;
 
@@ -53,7 +55,7 @@ const WAISTS = [23, 24, 25, 26, 27, 28, 29.5, 31, 33, 35, 37, 39] as const;
 const EVEN_SIZES = ['00', '0', '2', '4', '6', '8', '10', '12', '14', '16'];
 const ODD_SIZES = ['00', '0', '1', '3', '5', '7', '9', '11', '13', '15', '17', '19'];
 const DENIM_SIZES = ['23', '24', '25', '26', '27', '28', '29', '30', '31', '32', '33'];
-/** The even sizes begin one step later than denim and the odd ones. */
+/** The even sizes start one waist size above the odd sizes and denim. */
 const EVEN_WAISTS = WAISTS.slice(1);
 
 const FRENCH_LETTERS: Partial<Record<string, string>> = {
@@ -65,7 +67,7 @@ const FRENCH_LETTERS: Partial<Record<string, string>> = {
   XXL: 'TTG',
 };
 
-/** "XS/S" in the customer's language. */
+/** Translates the letters in a size such as "XS/S". */
 const sizeName = (size: string): string =>
   isFrench() ? size.replace(/[A-Z]+/g, (letter) => FRENCH_LETTERS[letter] ?? letter) : size;
 
@@ -75,7 +77,7 @@ const inches = ([from, to]: Waist, added: number): string =>
     .map((end) => String(end + added).replace('.', ','))
     .join('-')}"`;
 
-/** A row a size: its name, then what is asked for. */
+/** Returns a row for each size: its name, then the requested measures. */
 const measured = (sizes: readonly (readonly [name: string, waist: Waist])[], measures: readonly Measure[]) =>
   sizes.map(([name, waist]) => [sizeName(name), ...measures.map((measure) => inches(waist, MEASURES[measure]))]);
 
@@ -168,7 +170,7 @@ function accessories(): SizeChartSection[] {
   ];
 }
 
-/** A man wears what a woman wears one size larger. */
+/** A men's size has the measures of the next larger women's size. */
 function unisex(): SizeChartSection[] {
   const women = letters('XXL');
   const nextWaists = [...women.slice(1).map(([, waist]) => waist), [40, 43] as const];
@@ -230,7 +232,7 @@ function wavelin(): SizeChartSection[] {
   ];
 }
 
-/** Two rows for a size of which a bust may be the smaller or the larger half. */
+/** Most sizes have two rows, for the lower and the upper half of their range. */
 const SWIMWEAR: readonly (readonly [Letter, Waist])[] = [
   ['XXS', [23.5, 24]],
   ['XXS', [24.5]],
@@ -344,5 +346,5 @@ function tovrinPages(): SizeChartPage[] {
   ];
 }
 
-/** All size charts of the brand, in the customer's language. */
+/** Returns all size charts of the brand in the customer's language. */
 export const getSizeCharts = (): SizeChartPage[] => (isTovrin() ? tovrinPages() : kestrinePages());

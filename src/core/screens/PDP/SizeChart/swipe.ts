@@ -2,7 +2,7 @@ import { Gesture } from 'react-native-gesture-handler';
 
 const DISTANCE = 40;
 
-/** For pages that lie side by side and may scroll up and down. */
+/** Returns a gesture that turns the page on a horizontal swipe and leaves vertical swipes to the scroll view. */
 export const swipeTo = (turn: (by: 1 | -1) => void) =>
   Gesture.Pan()
     .runOnJS(true)
