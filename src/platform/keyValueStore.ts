@@ -5,7 +5,9 @@ import { onAppStateChange } from './appState';
 import { timeSince } from './clock';
 import { os } from './os';
 
-/** Keys in secure storage: the tokens that grant access to the customer's account, and the account's owner. */
+/**
+ * Keys in secure storage: the tokens that grant access to a customer's account, and the customer to whom they belong.
+ */
 const SECURE_KEYS = [
   'NODELETE_sessionOwner',
   'NODELETE_identitySessionToEnd',
@@ -45,8 +47,8 @@ const PATIENCE_MS = 30_000;
 function isLost(key: string, error: unknown): boolean {
   // The message of the iOS keychain.
   if (/unable to decode/i.test(String(error))) return true;
-  // Android itself returns null once the key is gone. This error is usually temporary. On a few phones it never ends,
-  // and nobody could use the app there, so the value is given up after a while.
+  // Android itself returns null once the key is gone. This error is usually temporary, but on a few phones it never
+  // ends, and nobody could use the app there. So the value is deleted if the error lasts for 30 seconds.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);

@@ -2,7 +2,7 @@ import { useLayoutEffect, useSyncExternalStore } from 'react';
 
 import { timeSince } from './clock';
 
-/** The most time and distance between the two taps of an accidental double tap. */
+/** The maximum time and distance between the taps of an accidental double tap. */
 const SECOND_TAP_MS = 350;
 export const SECOND_TAP_ROOM = 40;
 /**

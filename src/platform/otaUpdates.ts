@@ -17,8 +17,8 @@ function chooseDeployment(key: string): void {
   Updates.setUpdateRequestHeadersOverride(isProduction(key) ? null : { 'expo-channel-name': key });
 }
 
-// A build gets updates only if it has an address for them, and runs only updates that are signed for its certificate:
-// see config/updates.js. Scripts from a development server get no updates.
+// A build gets updates only if it has an address for them. It runs only updates whose signature matches its
+// certificate: see config/updates.js. Scripts from a development server get no updates.
 async function ask(deploymentKey?: string): Promise<Updates.UpdateCheckResult | null> {
   if (!Updates.isEnabled || __DEV__) return null;
   if (deploymentKey) chooseDeployment(deploymentKey);

@@ -24,8 +24,8 @@ export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
   getPhoto(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
 
 /**
- * Returns the photo that was taken or chosen while Android had killed the app in the background. The caller of
- * `takePhoto` or `pickPhoto` no longer exists then. Returns each photo only once.
+ * If Android killed the app while the camera or the photo library was open, returns the photo that the customer took or
+ * chose there. The caller of `takePhoto` or `pickPhoto` no longer exists then. Returns each photo only once.
  */
 export async function getPendingPhoto(): Promise<Photo | undefined> {
   const result = await getPendingResultAsync();

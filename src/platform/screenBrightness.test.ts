@@ -5,7 +5,7 @@ import { brightenScreen } from './screenBrightness';
 
 jest.mock('expo-brightness');
 
-it("sets full brightness while a screen needs it and the app is in front, and restores the customer's setting", async () => {
+it("sets full brightness while a screen needs it, and restores the customer's setting", async () => {
   let brightness = 0.3;
   jest.mocked(Brightness.getBrightnessAsync).mockImplementation(async () => brightness);
   jest.mocked(Brightness.setBrightnessAsync).mockImplementation(async (value) => {
