@@ -13,7 +13,7 @@ import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { onAddImageButton, removeImagesUrl } from '@/store/reviews';
 
-/** The photos of a review, and a tile for each one that can still be added. */
+/** Shows the photos of a review, and an empty tile for each photo that can still be added. */
 export function AddPhoto({ ref, error }: { ref?: Ref<Focusable>; error?: string }) {
   const dispatch = useAppDispatch();
   const photos = useAppSelector(({ reviews }) => reviews.uploadedImages);
@@ -63,7 +63,7 @@ export function AddPhoto({ ref, error }: { ref?: Ref<Focusable>; error?: string 
   );
 }
 
-/** Three of them stand side by side. */
+/** Tile size: three tiles fit in a row. */
 const TILE = DEVICE_WIDTH * 0.23;
 
 const styles = StyleSheet.create({

@@ -37,7 +37,7 @@ import { ReviewFormSection } from './ReviewFormSection';
 
 type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 
-/** Where a customer reviews the product of the page below, with a form that the review service defines. */
+/** The form for reviewing the product of the page below. The review service defines its fields. */
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
   const { top } = useSafeAreaInsets();
   const paddingBottom = useFootRoom() + 20;
@@ -56,7 +56,7 @@ export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'Dy
       testID="review-form"
     >
       <SubmitReviewHeader navigation={navigation} />
-      {/* Keeps its room: the fields below must not move while a photo is on its way. */}
+      {/* Has a fixed height, so that the fields below don't move while a photo uploads. */}
       <View style={styles.loader}>{isBusy && <PDPSectionLoader sectionName="SizeSelector" />}</View>
       <ReviewForm key={formRound} navigation={navigation} scroll={scroll} />
     </ScrollView>
@@ -85,7 +85,7 @@ interface ReviewFormProps {
   scroll: RefObject<ScrollView | null>;
 }
 
-/** The fields, and what sends them. Starts over with each definition that arrives. */
+/** The fields and the submit button. Remounted for each new definition of the form. */
 function ReviewForm({ navigation, scroll }: ReviewFormProps) {
   const { top } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
@@ -106,7 +106,7 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
     const result = await dispatch(submitReview({ product, values: withPhotos(values) }));
     if (!submitReview.fulfilled.match(result)) return;
     if (navigation.isFocused()) navigation.replace(MODALS.SUBMIT_REVIEW_SUCCESS);
-    // The customer has left meanwhile.
+    // The customer has left the form during the request.
     else dispatch(addToastI18n('BazaarvoiceActions', 'success', undefined, LogLevel.Info));
   };
   const submit = () => {
@@ -118,7 +118,7 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
   const shown = shownFields(entries);
   const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
 
-  // It may lie far above the button, and not be a text field, to which a page scrolls by itself.
+  // Used to scroll to the first error, which may be far above the button. A page scrolls by itself only to text fields.
   const views = useRef(new Map<string, View | null>());
   const leadToFirstFault = () => {
     const fault = shown.find((entry) => idsOf(entry).some((id) => form.errors[id]));
@@ -151,7 +151,7 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
 }
 
 const SIDE = 45;
-/** For the title over a field that is scrolled to. */
+/** Room for the title above the field that the page scrolls to. */
 const TITLE_ROOM = 56;
 
 const styles = StyleSheet.create({

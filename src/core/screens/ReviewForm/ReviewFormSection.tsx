@@ -21,21 +21,21 @@ import { StarScale } from './StarScale';
 interface ReviewFormSectionProps {
   entry: ReviewFormEntry;
   form: FormInputs<ReviewValues>;
-  /** The text field to which the return key leads. */
+  /** Returns the text field that the return key moves to. */
   nextOf: (id: string) => string | undefined;
-  /** Takes the view of each field. */
+  /** Called with the view of each field, and with null when the field unmounts. */
   onField: (id: string, field: View | null) => void;
   isNested?: boolean;
 }
 
 const LONGEST_LABEL_IN_ROW = 15;
 
-/** Short fields stand side by side where there is room. */
+/** Whether to put the fields side by side: only short ones, on wide screens. */
 const shouldUseGroup = (fields: readonly ReviewFormEntry[]) =>
   DEVICE_WIDTH >= IPHONE_WIDTH.LARGEST &&
   fields.every(({ data }) => (data?.Label ?? '').trim().length <= LONGEST_LABEL_IN_ROW);
 
-/** What the definition of the form names: a field, or a group of such entries. */
+/** Shows an entry of the form's definition: a field, or a group of entries. */
 export function ReviewFormSection({ entry, isNested = false, ...rest }: ReviewFormSectionProps) {
   if (!isContainer(entry)) return <ReviewFormInput entry={entry} isNested={isNested} {...rest} />;
   const { Label, Fields = [] } = entry;

@@ -18,10 +18,10 @@ interface SliderInputProps {
   testID?: string;
 }
 
-/** For a scale without labels of its own. */
+/** Default labels for a scale whose definition has none. */
 const FIT_LABELS = ['small', 'trueToSize', 'large'] as const;
 
-/** A scale whose thumb is moved by a tap, a drag or the arrow keys. */
+/** A slider that is moved by a tap, a drag or the arrow keys. */
 export function SliderInput({ field, value, onChange, testID }: SliderInputProps) {
   const [width, setWidth] = useState(0);
   const left = useRef(0);
@@ -81,7 +81,7 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
 }
 
 const styles = StyleSheet.create({
-  // A mouse that drags the thumb would mark the texts around it.
+  // Prevents a mouse drag from selecting the text around the slider.
   box: { width: '100%', userSelect: 'none' },
   touched: { height: 44, justifyContent: 'center' },
   labels: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },

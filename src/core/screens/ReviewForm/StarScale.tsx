@@ -14,12 +14,12 @@ interface StarScaleProps {
   value: unknown;
   onChange: (stars: number) => void;
   label?: string;
-  /** What is wrong with the choice. */
+  /** The error message, if any. */
   error?: string;
   testID?: string;
 }
 
-/** Stars to choose from. */
+/** Lets the customer choose a rating in stars. */
 export function StarScale({ ref, value, onChange, label, error, testID }: StarScaleProps) {
   const first = useRef<View>(null);
   useFocusWithoutKeyboard(ref, first);

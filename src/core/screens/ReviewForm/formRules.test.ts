@@ -18,12 +18,12 @@ test.each<[string, Partial<ReviewFormField>, unknown, string | undefined]>([
   ['terms', { Type: 'BooleanInput' }, undefined, ''],
   ['mails', { Type: 'BooleanInput', Required: true }, false, undefined],
   ['rating', { Type: 'RatingInput', Required: true }, undefined, REQUIRED],
-])('%s with %j and the value %j', (id, rules, value, message) => {
+])('validates %s with %j and the value %j', (id, rules, value, message) => {
   const field = { Id: id, Type: 'TextInput', Label: 'Title', ...rules };
   expect(getFieldsValidationSchema({ [id]: field }, { [id]: value })[id]).toBe(message);
 });
 
-test('fields start with what the definition says, the address with that of the customer', () => {
+test("fills the form with the definition's initial values and the customer's e-mail address", () => {
   const fields = {
     useremail: { Id: 'useremail', Type: 'TextInput', Default: '' },
     fit: { Id: 'fit', Type: 'SliderInput', defaultIndex: 2, incrementValueApp: 1 },

@@ -10,16 +10,16 @@ export const isEmailField = (id: string): boolean => id.includes('email');
 const isText = ({ Type }: ReviewFormField): boolean =>
   Type === FORM_FIELD_TYPE.TEXT_FIELD || Type === FORM_FIELD_TYPE.TEXT_AREA;
 
-/** The definition gives a slider's minimum, maximum and start without the increment: add it. */
+/** The definition gives a slider's minimum, maximum and initial value without the increment: add it. */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
   (value ?? 0) + incrementValueApp;
 
-/** What each field holds when the form opens. */
+/** Returns the initial values of the form. */
 export function checkInitialValues(fields: ReviewFields, customerEmail = ''): ReviewValues {
   const startOf = (field: ReviewFormField): unknown => {
     if (field.Type === FORM_FIELD_TYPE.SLIDER) return sliderValue(field.defaultIndex, field);
     if (field.Type === FORM_FIELD_TYPE.TEXT_FIELD && isEmailField(field.Id) && customerEmail) return customerEmail;
-    // The service wants every field, also those that hold nothing.
+    // The service expects all fields, including empty ones.
     return field.Default ?? null;
   };
   return Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, startOf(field)]));
@@ -48,7 +48,7 @@ function errorOf(id: string, field: ReviewFormField, value: unknown): string | u
   return isRefusal ? mergedTranslator.t('product.bazaarvoice.submitForm.errors.termsAndConditions') : undefined;
 }
 
-/** What is wrong with each field, by the rules that the definition gives. */
+/** Returns the error message of each field, by the rules in the form's definition. */
 export const getFieldsValidationSchema = (
   fields: ReviewFields,
   values: ReviewValues,
@@ -59,14 +59,14 @@ export const isContainer = ({ Type }: ReviewFormEntry): boolean =>
   Type === FORM_FIELD_TYPE.SECTION || Type === FORM_FIELD_TYPE.GROUP;
 export const typeOf = ({ Type, data }: ReviewFormEntry): string => data?.Type ?? Type;
 
-/** The fields that the customer sees, from the top to the bottom. */
+/** Returns the visible fields from top to bottom. */
 export const shownFields = (entries: readonly ReviewFormEntry[]): ReviewFormEntry[] =>
   entries.flatMap((entry) => {
     if (isContainer(entry)) return shownFields(entry.Fields ?? []);
     return entry.data?.Hidden ? [] : [entry];
   });
 
-/** The ids of all fields that an entry fills. The photo entry has one more field for each photo's URL. */
+/** Returns the ids of all fields that an entry fills. The photo entry has an additional field for each photo's URL. */
 export const idsOf = ({ Id = '', Fields = [] }: ReviewFormEntry): string[] => [
   Id,
   ...Fields.flatMap(({ urlField }) => urlField ?? []),
