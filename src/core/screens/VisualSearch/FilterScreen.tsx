@@ -30,7 +30,7 @@ import {
   toggleFilter,
 } from '@/store/visualSearch';
 
-/** Narrows the products of a visual search. They change only when the choice is applied. */
+/** Filters the results of a visual search. The results change only when the customer applies the selection. */
 export function FilterScreen({
   navigation,
 }: StackScreenProps<RouteParams, 'SyteFilterScreen' | 'SyteFilterScreenNew'>) {

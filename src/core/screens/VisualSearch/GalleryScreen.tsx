@@ -29,7 +29,7 @@ import { fetchInpirationGallery, takePhoto, toResultsScreen, uploadPhoto } from 
 
 const { CLOSE, CLOSE_WHITE } = NAV.NAVIGATION_BAR;
 
-/** The way into visual search: a new photo, one from the library, or a picture to start with. */
+/** The start of a visual search: take a photo, upload one, or choose a picture of the gallery. */
 export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'SyteGalleryScreen'>) {
   const dispatch = useAppDispatch();
   const { hero_image: hero, gallery_images: looks } = useAppSelector(
@@ -45,7 +45,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    // Large texts push the band further down.
+    // Large text moves the band further down.
     const from = Math.max(DARK_FROM, topHeight);
     const willBeDark = y >= from || (isDark && y > from - SLACK);
     if (willBeDark === isDark) return;
@@ -125,7 +125,7 @@ interface GalleryImageProps {
   onPress: (picture: string) => void;
 }
 
-/** Can be pressed once its picture is there, or has failed to come. */
+/** Can be pressed once its picture has loaded or failed to load. */
 function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
   const [settled, setSettled] = useState<string>();
   const isReady = !!picture && settled === picture;
@@ -148,7 +148,7 @@ function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
 }
 
 const isTall = DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT;
-/** How far the page is scrolled when the band lies over the pictures: then it and the bar turn dark. */
+/** Scroll position at which the band starts to cover the pictures. The band and the navigation bar then turn dark. */
 const DARK_FROM = DEVICE_HEIGHT * (isTall ? 0.4725 : 0.6);
 const SLACK = isTall ? 0 : DEVICE_HEIGHT * 0.01;
 
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   hero: { width: W * 0.4, height: DEVICE_HEIGHT * 0.25, margin: 12 },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 18 },
   button: {
-    // Either caption has room in one line.
+    // Wide enough for either caption in one line.
     width: W * (isFrench() ? 0.45 : 0.35),
     alignSelf: 'stretch',
     minHeight: 44,
@@ -187,7 +187,7 @@ const styles = StyleSheet.create({
   darkBand: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   invitation: { ...textStyles.small, color: COLORS.BLACK, textAlign: 'center' },
   darkInvitation: { color: COLORS.WHITE },
-  // The rows are wider than the window and cut at both sides.
+  // The rows are wider than the screen and cut off on both sides.
   looks: { gap: 2, overflow: 'hidden' },
   row: { flexDirection: 'row', justifyContent: 'center', gap: 2 },
   column: { gap: 2 },

@@ -38,22 +38,22 @@ import { SortAndFilterRow } from './SortAndFilterRow';
 import { SyteImageSelector } from './SyteImageSelector';
 
 interface SearchResultsProps {
-  /** Stands over the picture. */
+  /** Shown above the picture. */
   title?: ReactNode;
-  /** Kept free below the last products. */
+  /** Free space below the last products. */
   bottomRoom?: number;
   openFilters: () => void;
   navigateToProduct: (productId: string, syteEventInfo: SyteEventInfo) => void;
 }
 
-/** The searched picture with its items, and the products that look like the selected one. */
+/** Shows the searched picture with its items, and the products that look like the selected item. */
 export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToProduct }: SearchResultsProps) {
   const dispatch = useAppDispatch();
   const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, searchResults, appliedSort, status } =
     useAppSelector(({ ShopSimilar }) => ShopSimilar);
   const results = useAppSelector(displayResultsSelector);
   const [isHeld, setHeld] = useState(false);
-  // Opened for an item: another item or picture closes the menu.
+  // The item for which the sort menu was opened. The menu closes when another item or picture is selected.
   const [menuOf, setMenuOf] = useState<SyteBound | 'closed' | null>('closed');
   const isMenuOpen = menuOf === selectedProduct;
   const closeMenu = () => setMenuOf('closed');
@@ -85,13 +85,13 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
   const renderItem = ({ item }: ListRenderItemInfo<SyteOffer>) => (
     <ProductWrapper
       product={item}
-      // There the press would go through the menu that lies over the tile.
+      // On Android, a press on the open menu would also reach the tile below it.
       disabled={isMenuOpen && isAndroid()}
       onPress={() => {
         closeMenu();
         navigateToProduct(item.sku, {
           syteEventSource: uploadedImageUrl ? syteProductViewSource.Camera : syteProductViewSource.Discovery,
-          // A row that another order or filter has moved isn't told its new index.
+          // Look up the position: a tile that sorting or filtering has moved may keep its old `index`.
           position: results.indexOf(item),
         });
       }}
@@ -140,7 +140,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
-          {/* The picture holds no product, or the search can't be reached. */}
+          {/* Shown if no product was found in the picture, or if the search failed. */}
           {status === STATUS.SUCCESS && !searchResults.length && (
             <SpokenText style={styles.nothing} role="status">
               {mergedTranslator.t('PDP.syte.notFound.description')}
@@ -178,7 +178,7 @@ const PICTURE_HEIGHT = DEVICE_HEIGHT / (DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT 
 const TILE_PICTURE = { width: DEVICE_WIDTH / 2.2, height: (DEVICE_WIDTH / 2.2) * 1.5 };
 
 const styles = StyleSheet.create({
-  // The open menu covers the first products.
+  // Lets the open menu cover the first products.
   header: { zIndex: 1 },
   picture: { height: PICTURE_HEIGHT },
   smallPicture: { height: PICTURE_HEIGHT * 0.8 },

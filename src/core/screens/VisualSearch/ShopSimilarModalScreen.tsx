@@ -21,13 +21,14 @@ import { ellipsifyString } from '@/utilities/texts';
 
 import { SearchResults } from './SearchResults';
 
-/** Products that look like the one whose page is below. */
+/** Shows products that look like the product of the page below. */
 export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
   const dispatch = useAppDispatch();
   const marginTop = useHeaderTop();
   const [footHeight, setFootHeight] = useState(0);
 
-  // Before the screen is removed, however that happens: the page below restores its own search only into an empty slot.
+  // Clear the search before the screen is removed, by any way. The page below restores its own search only if the store
+  // holds none.
   useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
 
   const close = () => {
@@ -41,7 +42,7 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
         bottomRoom={footHeight}
         openFilters={() => navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.SYTE_FILTER_SCREEN_NEW })}
         navigateToProduct={(productId, syteEventInfo) => {
-          // A second quick tap would empty the strips of the page that has just opened.
+          // A second quick tap would clear the recommendations of the page that has just opened.
           if (!navigation.isFocused()) return;
           dispatch(cleanRecommendations());
           void dispatch(fetchProduct({ productId, storeInPocket: true, navigation, navParams: { syteEventInfo } }));
@@ -73,7 +74,7 @@ const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalSc
 );
 
 const styles = StyleSheet.create({
-  // The page below shows over the panel's upper edge.
+  // The page below stays visible above the panel.
   panel: { flex: 1, backgroundColor: COLORS.WHITE },
   title: { gap: 8, paddingTop: DEVICE_HEIGHT * 0.02, paddingBottom: 10, paddingHorizontal: DEVICE_WIDTH * 0.04 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },

@@ -24,7 +24,7 @@ interface SortAndFilterRowProps {
   onFilter: () => void;
 }
 
-/** The menu of orders lies over what follows the row. */
+/** Buttons for sorting and filtering. The sort menu covers the content below the row. */
 export function SortAndFilterRow({ order, isMenuOpen, toggleMenu, onSort, onFilter }: SortAndFilterRowProps) {
   return (
     <View style={styles.row}>
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
     left: 20,
-    // Low windows have no room below.
+    // Opens upwards on short screens, which have no room below.
     ...(DEVICE_HEIGHT < IPHONE_X_SCREEN_HEIGHT ? { bottom: '90%' } : { top: '90%' }),
     paddingVertical: 8,
     paddingHorizontal: 20,

@@ -19,20 +19,20 @@ import { NOWHERE, useCropBox } from './useCropBox';
 interface SyteImageSelectorProps {
   /** Address of the searched picture. */
   image: string | null;
-  /** The items found in it, the selected one among them. */
+  /** All items found in the picture, including the selected one. */
   items: readonly SyteBound[];
   selected: SyteBound | null;
   onSelectProduct: (item: SyteBound) => void;
-  /** After each drag of the box; null when the customer returns to the items. */
+  /** Called after each drag of the crop box, and with null when cropping ends. */
   onCroppingChanged: (crop: SyteCrop | null) => void;
-  /** While a finger holds the box, the page around should not scroll. */
+  /** The surrounding page should not scroll between `onTouchStart` and `onTouchEnd`. */
   onTouchStart: () => void;
   onTouchEnd: () => void;
 }
 
 const NO_SIZE = { width: 0, height: 0 };
 
-/** The searched picture: the selected item is lit, the others can be chosen, or any part be framed. */
+/** The searched picture. Highlights the selected item, and lets the customer select another item or crop any part. */
 export function SyteImageSelector({
   image,
   items,
@@ -45,7 +45,7 @@ export function SyteImageSelector({
   const navigation = useNavigation();
   const [frame, setFrame] = useState(NO_SIZE);
   const [loaded, setLoaded] = useState({ image, size: NO_SIZE });
-  // Kept by item: the frame goes when another item is selected or another picture comes.
+  // The item that was selected when cropping started. Cropping ends when another item or picture is selected.
   const [framed, setFramed] = useState<SyteBound | null>(null);
 
   const picture = loaded.image === image ? getImageBounds(frame, loaded.size) : null;
@@ -70,7 +70,7 @@ export function SyteImageSelector({
     setFramed(selected);
   };
 
-  // The back key first ends the framing: the results belong to the page below it.
+  // The back key ends cropping before it closes the page.
   const onKey = useEffectEvent(() => {
     if (!navigation.isFocused()) return false;
     toggle();
@@ -86,16 +86,16 @@ export function SyteImageSelector({
   return (
     <View style={styles.selector} testID="crop-selector">
       <View style={styles.window} onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}>
-        {/* Without touches of its own: a browser would pick the picture up to drag it elsewhere. */}
+        {/* Ignores pointer events: otherwise a browser starts to drag the image itself. */}
         <View style={StyleSheet.absoluteFill} pointerEvents="none">
           <AppImage
-            // Loaded anew, a picture that comes back tells its size again.
+            // `key` remounts the picture, so that `onLoad` reports the size again when an earlier picture returns.
             key={image}
             source={image}
             contentFit="contain"
             style={StyleSheet.absoluteFill}
             onLoad={({ source }) => {
-              // Some pictures have no size of their own: they fill the frame.
+              // Some pictures have no size of their own. They fill the frame.
               setLoaded({ image, size: source.width && source.height ? source : frame });
             }}
           />
@@ -159,7 +159,10 @@ interface MarkerProps {
   onPress: () => void;
 }
 
-/** The selected item needs no mark. It stays reachable, or a keyboard would lose its place with each choice. */
+/**
+ * Marks an item in the picture. The selected item has no visible mark but stays focusable: otherwise the keyboard focus
+ * would get lost after each choice.
+ */
 function Marker({ name, isSelected, left, top, onPress }: MarkerProps) {
   const choose = isSelected ? undefined : onPress;
   return (
@@ -185,7 +188,7 @@ function Marker({ name, isSelected, left, top, onPress }: MarkerProps) {
 }
 
 const MARKER = 25;
-/** Wider than any frame. */
+/** Border width of the shade, larger than any frame. */
 const SHADE = 2000;
 
 const CORNERS = [
@@ -199,7 +202,7 @@ const styles = StyleSheet.create({
   selector: { flex: 1 },
   window: { flex: 1, overflow: 'hidden' },
   box: { position: 'absolute', left: 0, top: 0 },
-  // A border around the box darkens the rest of the picture: one view moves, and nothing is drawn anew.
+  // Darkens the rest of the picture with a wide border around the box, so that a drag moves only one view.
   shade: {
     position: 'absolute',
     left: -SHADE,

@@ -7,7 +7,7 @@ import { fetchProduct } from '@/store/PDP';
 
 import { SearchResults } from './SearchResults';
 
-/** What a photo or a picture of the gallery has found. */
+/** Shows the search results for a photo or a gallery picture. */
 export function VisualSearchResultsScreen({ navigation }: StackScreenProps<RouteParams, 'VisualSearchResultsScreen'>) {
   const dispatch = useAppDispatch();
   return (

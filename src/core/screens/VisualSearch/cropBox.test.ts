@@ -2,17 +2,17 @@ import type { SyteCrop } from '@/domain/visualSearch';
 
 import { drag, getImageBounds, getTappedItem, holdInside, settle, toCrop } from './cropBox';
 
-/** 200 wide and 300 high, 50 away from the frame's left edge. */
+/** 200 wide and 300 high, 50 from the left edge of the frame. */
 const picture = getImageBounds({ width: 300, height: 300 }, { width: 400, height: 600 })!;
 const box = { left: 100, top: 50, width: 90, height: 120 };
 
-it('finds the picture in its frame once both sizes are known', () => {
+it('calculates the position of the picture once both sizes are known', () => {
   expect(picture).toEqual({ left: 50, top: 0, width: 200, height: 300 });
   expect(getImageBounds({ width: 300, height: 300 }, { width: 0, height: 0 })).toBeNull();
   expect(getImageBounds({ width: 0, height: 0 }, { width: 400, height: 600 })).toBeNull();
 });
 
-// Where the finger takes hold, measured from the corner of the box, and how far it goes → what is seen and searched.
+// Start of the touch, measured from the corner of the box, and the distance moved → box as drawn, searched part
 it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
   [
     'upper left corner',
@@ -37,14 +37,14 @@ it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
     { left: 0.2, top: 50 / 300, width: 0.7, height: 170 / 300 },
   ],
   [
-    'whole box out to the right',
+    'whole box beyond the right edge',
     [45, 60],
     [500, 0],
     [200, 50, 50, 120],
     { left: 0.75, top: 50 / 300, width: 1, height: 170 / 300 },
   ],
   [
-    'whole box out at the bottom',
+    'whole box beyond the bottom edge',
     [45, 60],
     [0, 500],
     [100, 250, 90, 50],
@@ -64,7 +64,7 @@ it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
     [100, 50, 50, 120],
     { left: 0.25, top: 50 / 300, width: 0.5, height: 170 / 300 },
   ],
-])('keeps the box inside the picture and large enough to hold: %s', (_, [x, y], [dx, dy], seen, searched) => {
+])('keeps the box inside the picture and above its minimum size: %s', (_, [x, y], [dx, dy], seen, searched) => {
   const moved = drag(box, getTappedItem(box, x, y), dx, dy);
   const { left, top, width, height } = holdInside(moved, picture);
   expect([left, top, width, height]).toEqual(seen);

@@ -1,6 +1,6 @@
 import type { PicturePoint, SyteCrop } from '@/domain/visualSearch';
 
-/** Everything here is measured in layout units from the top left corner of the frame around the picture. */
+/** Positions and sizes in this file are in layout units, from the top left corner of the frame around the picture. */
 export interface Box {
   left: number;
   top: number;
@@ -10,10 +10,10 @@ export interface Box {
 
 type Size = Pick<Box, 'width' | 'height'>;
 
-/** Neither side of the box gets shorter. */
+/** Minimum width and height of the box. */
 const LEAST_SIDE = 50;
 
-/** Where a picture lies that is fitted whole into its frame; null until both sizes are known. */
+/** Returns the position of a picture that is fitted into its frame, or null until both sizes are known. */
 export function getImageBounds(frame: Size, picture: Size): Box | null {
   const scale = Math.min(frame.width / picture.width, frame.height / picture.height);
   if (!(scale > 0 && Number.isFinite(scale))) return null;
@@ -33,16 +33,19 @@ export const getSelectedProductStyle = (start: PicturePoint, end: PicturePoint, 
   height: (end[1] - start[1]) * picture.height,
 });
 
-/** What a drag moves: -1 the left or upper edge, 1 the right or lower one. With two zeros the whole box. */
+/** What a drag moves. -1: the left or top edge. 1: the right or bottom edge. Both 0: the whole box. */
 export interface Grip {
   x: -1 | 0 | 1;
   y: -1 | 0 | 1;
 }
 
-/** The box is gripped by its nine equal cells, at a point that is measured from its corner. */
+/**
+ * Returns what a drag from x, y moves, measured from the top left corner of the box. The box is divided into nine equal
+ * cells: the outer cells move edges, the middle cell moves the whole box.
+ */
 export function getTappedItem({ width, height }: Size, x: number, y: number): Grip {
   'worklet';
-  // Truncating, so that what lies a little left of or above the box belongs to the first cells.
+  // Truncate, so that touches slightly left of or above the box belong to the first cells.
   const column = Math.trunc((x * 3) / width) - 1;
   const row = Math.trunc((y * 3) / height) - 1;
   const isInside = Math.abs(column) <= 1 && Math.abs(row) <= 1;
@@ -60,13 +63,13 @@ export function drag({ left, top, width, height }: Box, { x, y }: Grip, dx: numb
   };
 }
 
-/** Between the picture's edges, with room for the least side. */
+/** Keeps the left or top edge inside the picture, with room for the minimum size. */
 function holdStart(start: number, edge: number, length: number): number {
   'worklet';
   return Math.max(edge, Math.min(start, edge + length - LEAST_SIDE));
 }
 
-/** The box as it is drawn: inside the picture. */
+/** Returns the box as drawn: cut off at the edges of the picture. */
 export function holdInside(box: Box, picture: Box): Box {
   'worklet';
   const left = holdStart(box.left, picture.left, picture.width);
@@ -79,7 +82,10 @@ export function holdInside(box: Box, picture: Box): Box {
   };
 }
 
-/** The box as it is remembered: moved against an edge it keeps its size, and has it again when moved back. */
+/**
+ * Returns the box to store after a drag. A box that is moved beyond the right or bottom edge keeps its size, and shows
+ * it again when it is moved back.
+ */
 export function settle(box: Box, picture: Box): Box {
   'worklet';
   return {

@@ -8,7 +8,7 @@ import { type Box, drag, getTappedItem, type Grip, holdInside, settle, toCrop } 
 
 export const NOWHERE: Box = { left: 0, top: 0, width: 0, height: 0 };
 
-/** The box can be gripped this far outside of it. */
+/** Touches up to this distance outside the box also move it. */
 const REACH = 10;
 
 interface Handlers {
@@ -16,7 +16,7 @@ interface Handlers {
   onRelease: (crop: SyteCrop) => void;
 }
 
-/** The box that frames a part of the picture: one finger moves it, or one of its edges. */
+/** Handles the crop box. One finger moves the box or one of its edges. */
 export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers) {
   const drawn = useSharedValue(NOWHERE);
   const settled = useSharedValue(NOWHERE);
@@ -27,7 +27,7 @@ export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers)
     .maxPointers(1)
     .onBegin(({ x, y }) => {
       const grip = getTappedItem(drawn.get(), x - REACH, y - REACH);
-      // An edge is dragged from where it is drawn. The whole box moves at full size, even if the picture cuts it off.
+      // Resize the box as it is drawn. Move it at its full size, even if the picture's edge currently cuts it off.
       start.set({ grip, box: grip.x || grip.y ? drawn.get() : settled.get() });
       scheduleOnRN(onGrip);
     })
