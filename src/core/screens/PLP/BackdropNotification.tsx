@@ -25,7 +25,8 @@ const HeartIcon = ({ width, height }: { width: number; height: number }) => (
   </Svg>
 );
 
-const reportFailure = (error: unknown) => LogService.log('BackdropNotification', 'The notice could not be kept', error);
+const reportFailure = (error: unknown) =>
+  LogService.log('BackdropNotification', 'Could not read or store whether the notice was shown', error);
 
 /** Explains the double tap on pictures. Shown once per app version. */
 export function BackdropNotification({ onContinueClick }: { onContinueClick: () => void }) {

@@ -13,7 +13,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
 const baseShare = DEVICE_HEIGHT >= 812 ? 0.25 : DEVICE_WIDTH > 360 ? 0.27 : 0.29;
-/** With a title of one line; every further line adds its height. */
+/** Height with a title of one line. Each further line adds `TITLE_LINE_HEIGHT`. */
 export const BASE_HEADER_HEIGHT = DEVICE_HEIGHT * baseShare;
 export const TITLE_LINE_HEIGHT = 22;
 
@@ -21,14 +21,14 @@ interface CategoryHeaderProps {
   left: ReactNode;
   right: ReactNode;
   categoryName: string;
-  /** Given, the title names the search in place of the category. */
+  /** If set, the title shows the search term instead of the category. */
   searchTerm?: string | null;
   /** Opens the subcategories, if there are any. */
   onPressTitle?: () => void;
   onTitleLines: (count: number) => void;
   isSorted: boolean;
   isFiltered: boolean;
-  /** Without products there is nothing to sort or filter, but filters that leave none can be taken back. */
+  /** False if there are no products to sort or filter. Filters that are set can still be opened and removed. */
   canRefine: boolean;
   onPressSort: () => void;
   onPressFilter: () => void;

@@ -28,28 +28,28 @@ interface CategoryProductListProps {
   products: readonly ProductListItem[];
   navigation: StackNavigationProp<RouteParams>;
   tab: Tab;
-  /** Missing in the results of a search. */
+  /** Missing for search results. */
   categoryId?: string;
   categoryName: string;
   searchTerm: string | null;
-  /** The last page loaded, counted from 0. */
+  /** The last loaded page, counted from 0. */
   page: number;
   allItemsFetched: boolean;
   filtersApplied: AppliedFilters;
   /** True while a page is loading. */
   showSpinner: boolean;
-  /** The screen's header lies over the top of the list. */
+  /** Height of the screen's header, which covers the top of the list. */
   headerHeightWhileInDisplay: number;
-  /** Hides the header (1) or brings it back (0). */
+  /** Hides the header (1) or shows it again (0). */
   changeHeightHeaderOnScroll: (value: 0 | 1, products: readonly ProductListItem[]) => void;
 }
 
-/** Share of the visible part below which the end of the list counts as reached. */
+/** Distance to the end of the list that counts as "end reached", as a share of the visible height. */
 const END_THRESHOLD = 0.1;
 
 export const keyExtractor = ({ productId }: ProductListItem, index: number) => `${productId}-${index}`;
 
-/** Product grid of a category or a search. Hides header and tab bar while scrolling. */
+/** Product grid of a category or a search. Hides the header and the tab bar during scrolling. */
 export const CategoryProductList = memo(function CategoryProductList(props: CategoryProductListProps) {
   const { products, navigation, tab, categoryId, categoryName, searchTerm, showSpinner } = props;
   const { headerHeightWhileInDisplay, changeHeightHeaderOnScroll } = props;
@@ -110,7 +110,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   });
 
   const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
-  // Back from a product, and not before, the customer is offered others like it. The loyalty tab has no page for them.
+  // After a return from a product, its tile offers similar products. The loyalty tab has no screen for them.
   const opened = useRef<string>(undefined);
   const [seen, setSeen] = useState<string>();
   useFocusEffect(useCallback(() => setSeen(opened.current), []));
@@ -153,7 +153,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   );
 });
 
-/** Spacer under the floating header; shows the brand when the header is hidden. */
+/** Spacer below the floating header. Shows the brand's logo while the header is hidden. */
 const ListHeader = ({ height }: { height: number }) => (
   <View style={[styles.header, { height }]}>
     <View style={[styles.logoArea, { height: height / 4 }]}>
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   cell: { alignItems: 'flex-start', paddingBottom: DEVICE_WIDTH * 0.045 },
   right: { alignItems: 'flex-end' },
   header: { justifyContent: 'flex-end' },
-  // On low screens its foot would show under the header.
+  // Keeps the bottom of the logo from showing below the header on short screens.
   logoArea: { alignItems: 'center', justifyContent: 'center', paddingBottom: 6 },
   logo: { width: DEVICE_WIDTH * 0.3, height: 18, opacity: isTovrin() ? 0.3 : 0.35 },
   footer: { height: 78, justifyContent: 'center' },

@@ -20,10 +20,10 @@ import { ProductListSkeleton } from './ProductListSkeleton';
 import { useCategoryList, useListViews } from './useCategoryList';
 import { useShownList } from './useShownList';
 
-/** Up to this number of products the header doesn't hide on scroll. */
+/** With this number of products or fewer, the header stays visible during scrolling. */
 const SHORT_LIST = 4;
 
-/** The products of a category, or those that a search has found. */
+/** Shows the products of a category, or the results of a search. */
 export function CategoryScreen({ navigation, route }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
   const { tab, cameFrom } = route.params;
   const list = useShownList(tab, cameFrom);
@@ -48,7 +48,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
     useCallback(() => {
       moveHeader(0);
       tabBar.fadeIn();
-      // A new list starts under the header.
+      // Also runs for a new list: it starts at the top, below the header.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
   );
@@ -64,7 +64,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
 
   return (
     <View style={styles.screen}>
-      {/* Rendered before the list, which it covers, for the focus order. */}
+      {/* Rendered before the list that it covers, so that it comes first in the focus order. */}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
         <ListHeader
           navigation={navigation}
@@ -105,7 +105,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
   );
 }
 
-/** Springs the header out of the window (1) and back (0). */
+/** Moves the header out of the screen (1) or back (0) with a spring animation. */
 function useMovingHeader() {
   const [position] = useState(() => new Animated.Value(0));
   const target = useRef(0);

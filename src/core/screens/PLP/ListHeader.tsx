@@ -22,7 +22,7 @@ interface ListHeaderProps extends StackScreenProps<RouteParams, 'CategoryScreen'
   hideTabBar: () => void;
 }
 
-/** The list's header with the ways on from there: back, search, subcategories, sort and filter. */
+/** The list's header with its buttons: back, search, subcategories, bag, sort and filter. */
 export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hideTabBar }: ListHeaderProps) {
   const { tab, cameFrom } = route.params;
   const dispatch = useAppDispatch();
@@ -47,14 +47,14 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
 
   const goBack = () => {
     if (cameFrom === 'search') {
-      // The page below belongs to its category again, which has other products than those searched for.
+      // This screen stays open below the search: let it show its category again instead of the search results.
       navigation.setParams({ cameFrom: undefined });
       dispatch(setSearchTerm({ tab, searchTerm: null }));
       openSearch();
       return;
     }
     if (cameFrom === 'link') {
-      // Closes the list first: left open in its tab, it would be the next screen behind the home screen.
+      // Close the list first. Otherwise it would be the next screen behind the home screen.
       navigation.popToTop();
       navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
       return;
@@ -64,7 +64,7 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
       navigation.goBack();
       return;
     }
-    // The list loads by itself when its category changes.
+    // The list reloads when its category changes.
     dispatch(changeCategory({ categoryId: parent.id, categoryName: parent.name, tab }));
   };
 

@@ -27,10 +27,10 @@ const ORDERS = [
 ] as const;
 const BY_LIKES = { id: SearchSort.Likes, label: 'PLP.filter.sortBy.mostLiked' } as const;
 
-/** Sticky for the app run: once the shop has offered this sort option, it stays available. */
+/** Once this sort option was available, it stays available until the app is restarted. */
 let hasLikes = false;
 
-/** The order of a product list. */
+/** Lets the customer choose the order of a product list. */
 export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParams, 'PLPSortScreen'>) {
   const { tab, cameFrom } = route.params;
   const dispatch = useAppDispatch();

@@ -3,12 +3,12 @@ import { getParentCategory } from './getParentCategory';
 const way = ['women', 'tops', 'tees'].map((id) => ({ id, name: id.toUpperCase() }));
 
 it.each([
-  ['below the entry, to the level above', 'tees', way, 'women', 'tops'],
-  ['at the entry, out of the list', 'tops', way.slice(0, 2), 'tops', undefined],
-  ['at the top, out of the list', 'women', way.slice(0, 1), 'elsewhere', undefined],
-  ['again, before the way of the category above has come', 'tops', way, 'women', 'women'],
-  ['before the way of the category below has come', 'tees', way.slice(0, 2), 'women', 'tops'],
-  ['without any way, out of the list', 'tees', [], '', undefined],
+  ['to the level above, below the first category', 'tees', way, 'women', 'tops'],
+  ['out of the list, at the first category', 'tops', way.slice(0, 2), 'tops', undefined],
+  ['out of the list, at the top category', 'women', way.slice(0, 1), 'elsewhere', undefined],
+  ['to the level above, while the tree is still that of a subcategory', 'tops', way, 'women', 'women'],
+  ['to the level above, while the tree is still that of the parent', 'tees', way.slice(0, 2), 'women', 'tops'],
+  ['out of the list, without a category tree', 'tees', [], '', undefined],
 ])('leads back %s', (_, categoryId, parentCategoryTree, openingTopCategoryId, parent) => {
   expect(getParentCategory({ categoryId, parentCategoryTree, openingTopCategoryId })?.id).toBe(parent);
 });

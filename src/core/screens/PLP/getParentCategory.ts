@@ -1,7 +1,7 @@
 import type { ParentCategoryEntry, TabCategoryState } from '@/store/shop/subCategories';
 
 /**
- * The parent of a tab's current category, or nothing at the category through which the tree was entered.
+ * Returns the parent of a tab's current category, or undefined for the category in which the customer started.
  * `parentCategoryTree` may still belong to the previous category.
  */
 export function getParentCategory({

@@ -70,7 +70,7 @@ const openSearch = async () => {
   await whenLoaded();
 };
 
-it('keeps the list behind a product, unless another tab has used it', async () => {
+it('keeps the list while another screen is open, and reloads it if another tab has loaded a list', async () => {
   await openSearch();
   const jeans = names();
   expect(jeans.length).toBeGreaterThan(0);
@@ -87,7 +87,7 @@ it('keeps the list behind a product, unless another tab has used it', async () =
   expect(names()).toEqual(jeans);
 });
 
-it('goes on after a page that has failed, once there is a connection again', async () => {
+it('loads a failed page again once there is a connection', async () => {
   await change(setAppLaunchTokenLoaded(true), setSearchTerm({ tab: 'home', searchTerm: 'dress' }));
   await go('CategoryScreen', { tab: 'home' });
   await whenLoaded();
@@ -100,7 +100,7 @@ it('goes on after a page that has failed, once there is a connection again', asy
   await waitFor(() => expect(names()).toHaveLength(20));
 });
 
-it('throws away what another tab is still loading', async () => {
+it('ignores the response to a request of another tab', async () => {
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
@@ -112,7 +112,7 @@ it('throws away what another tab is still loading', async () => {
   expect(names()).toEqual(jeans);
 });
 
-it('loads a search again for the customer who has signed in meanwhile, and keeps the suggestions of the next one', async () => {
+it('reloads search results after a sign-in, and keeps the search suggestions', async () => {
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
@@ -126,7 +126,7 @@ it('loads a search again for the customer who has signed in meanwhile, and keeps
   expect([names(), list().home.searchTerm, pages()]).toEqual([jeans, 'jeans', 3]);
 });
 
-it('leaves when there is nothing left to show', async () => {
+it('closes the screen when its category and search term were reset', async () => {
   await openSearch();
   await go('WishlistScreen');
   await change(resetPLP());
@@ -134,7 +134,7 @@ it('leaves when there is nothing left to show', async () => {
   expect(container.getCurrentRoute()?.name).toBe('HomeScreen');
 });
 
-it('waits for the category of a link, and asks for its list once', async () => {
+it('waits for the category of a link, and loads its list only once', async () => {
   await openSearch();
   await go('WishlistScreen');
   await change(resetPLP(), awaitCategory({ tab: 'home' }));
@@ -146,7 +146,7 @@ it('waits for the category of a link, and asks for its list once', async () => {
   expect([list().source?.categoryId, pages()]).toEqual(['kst_dresses', 2]);
 });
 
-it("doesn't take over the filters of another list, even of an empty one", async () => {
+it("doesn't apply the filters of another list, even if that list is empty", async () => {
   await openSearch();
   await go('WishlistScreen');
   const filtersApplied = { c_refinementColor: ['No such colour'] };
@@ -160,7 +160,7 @@ it("doesn't take over the filters of another list, even of an empty one", async 
   expect(names().length).toBeGreaterThan(0);
 });
 
-it('reports the list of each category that the screen goes on to once, and again with each page', async () => {
+it('reports the list of each category once, and again for each further page', async () => {
   const sent = jest.spyOn(analytics, 'logEvent');
   const open = async (categoryId: string) => {
     await change(updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), resetPLP());

@@ -25,7 +25,7 @@ import { STATUS } from '@/store/status';
 
 interface ShownList {
   tab: Tab;
-  /** Missing in the results of a search. */
+  /** Missing for search results. */
   categoryId?: string;
   searchTerm: string | null;
 }
@@ -34,16 +34,16 @@ interface ListOwner extends ShownList {
   navigation: StackNavigationProp<RouteParams>;
 }
 
-/** Whose list the store holds. */
+/** Compares tab, category and search term of two lists. `one` is usually the list in the store. */
 export const isSameList = (one: ListSource | null, other: ListSource) =>
   one?.tab === other.tab &&
   (one?.categoryId || '') === (other.categoryId || '') &&
   (one?.searchTerm || '') === (other.searchTerm || '');
 
 /**
- * Loads the product list for the focused screen. There is one list for the whole app, and it belongs to
- * the category or search for which it was asked last: a screen that finds another's takes it over, empty
- * and without filters; one that finds its own keeps it.
+ * Loads the product list for the focused screen. The app has a single list, which belongs to the latest request. A
+ * screen that finds the list of another screen resets its filters and loads its own list. A screen that finds its own
+ * list keeps it.
  */
 export function useCategoryList({ navigation, tab, categoryId, searchTerm }: ListOwner) {
   const dispatch = useAppDispatch();
@@ -57,8 +57,8 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
     lastSignedIn.current = isSignedIn;
-    // Wishlist state and member prices have changed: reload, but keep the search term. The search screen may be open
-    // on top, and needs its suggestions.
+    // Wishlist state and member prices have changed: reload, but keep the search term. Also keep the search
+    // suggestions, since the search screen may be open on top.
     const { PLP } = store.getState();
     dispatch(resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
     for (const each of Object.values(TAB)) dispatch(setSearchTerm({ tab: each, searchTerm: PLP[each].searchTerm }));
@@ -80,7 +80,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
 
     const { status, filtersApplied, productList, page } = store.getState().PLP;
     if (status === STATUS.FETCHING) return;
-    // A list of which a further page has failed goes on there.
+    // If loading a further page has failed, continue with that page.
     const next = status === STATUS.ERROR && productList.length ? page + 1 : 0;
     void dispatch(getProductList({ ...list, page: next, ...splitAppliedFilters(filtersApplied) }));
   }, [categoryId, dispatch, searchTerm, store, tab]);
@@ -90,7 +90,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
       if (categoryId || searchTerm) load();
       // The category was reset while another screen was focused.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
-      // Loads again with other filters or another customer, and after a failure with a new connection or session.
+      // Also runs when the filters or the customer change, and with a new connection or session after a failure.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filters, contentRound, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
@@ -112,7 +112,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   );
 
   return {
-    /** After a failure. The category may have failed to load, too. */
+    /** Loads the list again after a failure, and the category, which may have failed too. */
     retry: () => {
       loadCategory();
       if (categoryId || searchTerm) load();
@@ -130,7 +130,7 @@ interface ReportedList extends ShownList {
 /** Reports the list when it is first shown and after each further page. */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
-  /** Category or term of the list that was reported last: the screen goes on to others. */
+  /** Category or search term of the last reported list. The same screen can go on to other lists. */
   const reported = useRef<string | null>(null);
   const latest = useRef(list);
   useEffect(() => {

@@ -7,7 +7,7 @@ import { STATUS } from '@/store/status';
 
 import { isSameList } from './useCategoryList';
 
-/** What the screen shows: the products of its tab's category, or those that a search has found. */
+/** Selects what the screen shows: the products of the tab's category, or the results of a search. */
 export function useShownList(tab: Tab, cameFrom: RouteParams['CategoryScreen']['cameFrom']) {
   const category = useAppSelector(({ subCategories }) => subCategories[tab]);
   const { status, source, ...list } = useAppSelector(
@@ -24,18 +24,18 @@ export function useShownList(tab: Tab, cameFrom: RouteParams['CategoryScreen']['
     shallowEqual,
   );
   const { searchTerm, productList } = list;
-  // A search shows what it has found, whatever category the tab stands in.
+  // Search results don't depend on the tab's current category.
   const categoryId = (cameFrom !== 'search' && category.categoryId) || undefined;
   const hasList = !!categoryId || !!searchTerm;
   const awaited = hasList ? undefined : category.awaited;
-  // Until this screen has loaded its own, the store may hold the list of another.
+  // The store may still hold the list of another screen.
   const isOwnList = !awaited && isSameList(source, { tab, categoryId, searchTerm });
 
   return {
     ...list,
     category,
     categoryId,
-    /** There is a category or a search whose products can be asked for. */
+    /** Whether there is a category or a search term to load products for. */
     hasList,
     isFetching: status === STATUS.FETCHING,
     isListShown: isOwnList && (status === STATUS.SUCCESS || productList.length > 0),

@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store';
 import { useCategoryFilters } from './CategoryFilterProvider';
 import { FilterLayout } from './FilterLayout';
 
-/** The values of one attribute. */
+/** Lists the values of one attribute. */
 export function CategoryFilterDetails({ navigation, route }: StackScreenProps<RouteParams, 'CategoryFilterDetails'>) {
   const { tab, cameFrom, label, filterKey } = route.params;
   const options = useAppSelector(({ PLP }) => PLP.filters[filterKey]?.values);

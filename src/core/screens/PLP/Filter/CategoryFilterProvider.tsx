@@ -15,14 +15,14 @@ import {
 import { STATUS } from '@/store/status';
 
 interface CategoryFilters {
-  /** The pending selection by attribute. The list changes only when it is applied. */
+  /** The selected values by attribute. They affect the list only after `applyAllFilters`. */
   chosen: ChosenRefinements;
   /** True while the hit count is loading. */
   isLoading: boolean;
-  /** Chooses a value, or takes it back. */
+  /** Selects a value, or deselects it. */
   applyFilterOption: (value: string, attribute: string) => void;
   clearFilter: () => void;
-  /** Hands the choice to the product list. */
+  /** Applies the selection to the product list. */
   applyAllFilters: () => void;
 }
 
@@ -34,10 +34,10 @@ export function useCategoryFilters(): CategoryFilters {
   return filters;
 }
 
-/** Of these attributes a list takes one value only. */
+/** Attributes that allow only one value at a time. */
 const SINGLE_CHOICE = ['price'];
 
-/** The choice after a press on one of the values. */
+/** Returns the selection after a press on a value. */
 export function toggleOption(chosen: ChosenRefinements, attribute: string, value: string): ChosenRefinements {
   const { [attribute]: current = [], ...others } = chosen;
   const isChosen = current.includes(value);
@@ -48,7 +48,7 @@ export function toggleOption(chosen: ChosenRefinements, attribute: string, value
 
 interface CategoryFilterProviderProps {
   tab: Tab;
-  /** The list holds the results of a search, which covers the whole shop. */
+  /** True for search results, which aren't limited to a category. */
   isSearch: boolean;
   children: ReactNode;
 }
@@ -59,7 +59,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
   const store = useStore<RootState>();
   const isLoading = useAppSelector(({ PLP }) => PLP.status === STATUS.FETCHING);
   const [chosen, setChosen] = useState(() => splitAppliedFilters(store.getState().PLP.filtersApplied).filtersApplied);
-  /** Null once the screens are closed. */
+  /** The latest selection, also between renders. Null once the filter screens are closed. */
   const latest = useRef<ChosenRefinements | null>(chosen);
 
   useEffect(() => {
@@ -103,7 +103,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
           const { sortBy } = filtersApplied;
           dispatch(resetFiltersApplied());
           if (sortBy) dispatch(setAppliedFilters({ sortBy }));
-          // Without a selection the count comes with the list.
+          // Without a selection the list's response contains the hit count.
           await dispatch(getProductList(request()));
           if (!latest.current || !Object.keys(latest.current).length) return;
         }

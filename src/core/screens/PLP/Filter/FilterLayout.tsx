@@ -18,11 +18,11 @@ interface FilterLayoutProps {
   left: ReactNode;
   right: ReactNode;
   children: ReactNode;
-  /** After the choice has been handed to the list. */
+  /** Called after the selection was applied to the list. */
   onApplied: () => void;
 }
 
-/** For the number of products that the chosen filters leave. */
+/** Returns the caption for the number of products that match the selection. */
 export function getFilterButtonText(count = 0): string {
   if (!(count > 0)) return mergedTranslator.t('PLP.filter.inactiveButton');
   return `${mergedTranslator.t('PLP.filter.view')}${count}${mergedTranslator.t('PLP.filter.items')}`;

@@ -13,7 +13,7 @@ import { PLPFilterScreen } from './PLPFilterScreen';
 
 const Filter = createAppStack();
 
-/** The filter screens: attributes first, then the values of one of them. */
+/** The filter screens: a list of attributes, and the values of one attribute. */
 export function FilterStackScreens({ navigation, route }: StackScreenProps<RouteParams, 'PLPFilterScreen'>) {
   useRemoveBottomMenu()(navigation);
 

@@ -21,7 +21,7 @@ import { useAppSelector } from '@/store';
 import { useCategoryFilters } from './CategoryFilterProvider';
 import { FilterLayout } from './FilterLayout';
 
-/** The attributes by which a product list can be narrowed. */
+/** Lists the attributes by which a product list can be filtered. */
 export function PLPFilterScreen({ navigation, route }: StackScreenProps<RouteParams, 'PLPFilterScreen'>) {
   const offered = useAppSelector(({ PLP }) => PLP.temporalFilters);
   const { chosen, clearFilter } = useCategoryFilters();
