@@ -21,7 +21,7 @@ interface Offsets {
 
 function offsetsOf(isMedium: boolean, slideCount: number, top: number, bottom: number, tabBar: number): Offsets {
   if (isMedium) return { textTop: 24, textBottom: slideCount === 1 ? 32 : 42, dots: 0 };
-  // Otherwise the tab bar would cover the dots and overlap the texts on short phones.
+  // Keeps the tab bar from covering the dots and the texts on short phones.
   const tabBarTop = TAB_BAR_LIFT + tabBar;
   return {
     textTop: top + (isAndroid() ? 120 : 10),
@@ -38,7 +38,7 @@ interface HomeCarouselProps {
 /** The hero carousel at the top of the home screen. */
 export function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselProps) {
   const { size } = carouselPanel;
-  // Videos on the same page are for the web shop.
+  // Skip videos, which only the web shop shows.
   const slides = (carouselPanel.items ?? []).filter(({ brightcoveId }) => !brightcoveId);
   const isMedium = size === BlockSize.Medium;
   const height = isMedium ? MEDIUM_HEIGHT : DEVICE_HEIGHT;

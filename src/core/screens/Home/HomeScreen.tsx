@@ -35,10 +35,10 @@ import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
 
-/** At the end of the page the header stays hidden, also after returning to the screen. */
+/** True at the end of the page. The header then stays hidden, even after a return to the screen. */
 let isNearBottom = false;
 
-/** The first screen of the home tab. */
+/** The main screen of the home tab. */
 export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 'HomeScreen'>) {
   const header = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
@@ -67,7 +67,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
   const [isAccountGone, setAccountGone] = useState(!!route.params?.showModalAfterDeletedAccount);
   const closeNotice = () => {
     setAccountGone(false);
-    // An invitation at this moment would be out of place.
+    // Prevents the invitation to the rewards programme right after an account was deleted.
     navigation.setParams({ justLoggedOut: true });
   };
 
@@ -121,7 +121,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
 const openSignIn = (navigation: HomeNavigation) =>
   navigation.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
 
-/** Resets the tab on every focus: clears category and product stack, and reloads the panels. */
+/** Resets the tab each time it gets the focus: clears its category and product pages, and reloads the panels. */
 function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
@@ -140,7 +140,7 @@ function useFreshTab(): void {
 
   const loadedRound = useRef(0);
   useEffect(() => {
-    // The first panels load behind the sheet that asks guests to sign in: they are there when it closes.
+    // Load the first panels even while the sign-in screen covers this one, so that they are ready when it closes.
     if (!contentRound || (!isFocused && contentRound === loadedRound.current)) return;
     const isAskedAhead = !loadedRound.current && store.getState().homeCMS.roundAhead === contentRound;
     loadedRound.current = contentRound;
@@ -148,7 +148,7 @@ function useFreshTab(): void {
   }, [dispatch, store, contentRound, isFocused]);
 }
 
-/** Opens the sign-in for guests, on the very first app start only. */
+/** Opens the sign-in screen for guests, but only on the very first launch. */
 function useSignInPrompt(navigation: HomeNavigation): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -157,8 +157,8 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // Deferred, so that it gets its own browser history entry and "back" closes it. The maintenance
-    // screen, if any, has opened by then and stays in front.
+    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. If the maintenance
+    // screen opens, it has opened by then and stays in front.
     const opening = setTimeout(() => {
       if (navigation.isFocused()) openSignIn(navigation);
     });

@@ -13,17 +13,17 @@ import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 interface LoyaltyPopupProps {
   navigation: StackNavigationProp<RouteParams, 'HomeScreen'>;
-  /** Whoever has just signed out isn't invited until the app is opened again. */
+  /** Suppresses the invitation after a sign-out, until the customer leaves the app and returns. */
   isBarred: boolean;
 }
 
-/** Invites guests to the rewards programme, each time that they come to the app. */
+/** Invites guests to the rewards programme each time they open the app or return to it. */
 export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
   const dispatch = useAppDispatch();
-  // Over another screen it would cover what that one has opened.
+  // Hide the invitation while another screen is open: it would cover that screen.
   const isFocused = useIsFocused();
   const isVisible = useAppSelector(({ loyaltyCore }) => loyaltyCore.loyaltyPopupVisible);
-  // Until the tokens are there, a customer looks like a guest.
+  // Wait for the tokens: until they are loaded, a signed-in customer looks like a guest.
   const isGuest = useAppSelector(
     (state) =>
       state.auth.appLaunchTokenLoaded &&
@@ -33,14 +33,14 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
   const isFirstStart = useAppSelector(selectIsSignInPromptDue);
 
   const invite = useEffectEvent(() => {
-    // The very first start asks for a sign-in instead.
+    // The very first launch opens the sign-in screen instead.
     dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && !isFirstStart && navigation.isFocused()));
   });
   useEffect(() => invite(), [isGuest, isBarred]);
 
   const onForeground = useEffectEvent((isActive: boolean) => {
     if (!isActive) dispatch(setLoyaltyPopupVisible(false));
-    // Clears `isBarred`, and the effect above invites.
+    // Clears `isBarred`, which runs the effect above again.
     else if (isBarred) navigation.setParams({ justLoggedOut: false });
     else invite();
   });

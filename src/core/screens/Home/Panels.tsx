@@ -21,7 +21,7 @@ import { PANEL_SIZES, QAVPanel } from './QAVPanel';
 import { InReachContext, ReachContext } from './reach';
 import { SocialMediaPanel } from './SocialMediaPanel';
 
-/** Everything that the editors put on the home screen. */
+/** Shows all panels that the editors have put on the home screen. */
 export function Panels() {
   const panels = useAppSelector(selectHomePanels) ?? [];
   const status = useAppSelector(({ homeCMS }) => homeCMS.status);
@@ -46,7 +46,7 @@ function keyOf(panel: CmsPanel, index: number): string {
   return `${panel.panel_type}-${id ?? index}`;
 }
 
-/** Tells the pictures of a panel when it comes close to the viewport. */
+/** Lets the pictures of a panel load once the panel is close to the viewport. */
 function Place({ isFirst, children }: { isFirst: boolean; children: ReactNode }) {
   const reach = useContext(ReachContext);
   const [top, setTop] = useState(isFirst ? 0 : Infinity);
@@ -94,7 +94,7 @@ function PanelView({ panel, spacing }: { panel: CmsPanel; spacing: ViewStyle }) 
             textColor={panel.textColor}
             textAlignHorizontal={panel.textAlignHorizontal}
             textAlignVertical={panel.textAlignVertical}
-            // Without a label of its own a panel is read out by its texts.
+            // Without a label, screen readers read the panel's texts.
             accessibilityLabel={label || undefined}
             testID={label}
             paddingStyle={spacing}

@@ -15,14 +15,14 @@ import type { HomeNavigation } from './onPanelPress';
 import { NoImageItem, ProductCarouselItem } from './ProductCarouselItem';
 import { InReachContext } from './reach';
 
-/** Tiles in sight before the row is moved, and one more. */
+/** Number of tiles that load their picture before the row is scrolled: the visible ones and one more. */
 const FIRST_TILES = 4;
 
-/** Placeholders cover the tiles while the page reloads, so that no outdated price is visible. */
+/** Covers the tiles with placeholders while the page reloads, so that no outdated price is visible. */
 function useReloadCover() {
   const isReloading = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.FETCHING);
   const [opacity] = useState(() => new Animated.Value(0));
-  // At the start there is nothing to cover yet.
+  // During the first load there is nothing to cover yet.
   const [isDrawn, setIsDrawn] = useState(false);
   if (isReloading && !isDrawn) setIsDrawn(true);
   useEffect(() => {

@@ -18,11 +18,11 @@ interface QAVBannerProps {
   panelSpacingStyle?: StyleProp<ViewStyle>;
 }
 
-/** A short strip of text on a picture or a colour. */
+/** A low banner with text on a picture or a colour. */
 export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) {
   const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
   const minHeight = data.height === BlockHeight.Tall ? 97 : 68;
-  // Grows with the system's text size, and the picture with it.
+  // Measured for the picture, since the banner grows with the system's text size.
   const [height, setHeight] = useState(minHeight);
   const isLarge = data.textSize === TextSize.Large;
   const color = { color: data.textColor || COLORS.BLACK };
@@ -62,7 +62,7 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
             {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
             {isLarge ? (
               <>
-                {/* A sale must not lose its amount in large text. */}
+                {/* Shrinks the text instead of cutting it off, so that a discount stays readable. */}
                 <FittingText style={text}>{data.text ?? ''}</FittingText>
                 {link && <View style={styles.gap} />}
                 {link}

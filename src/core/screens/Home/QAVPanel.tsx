@@ -35,7 +35,7 @@ interface QAVPanelProps extends Omit<Cta, 'link'> {
   onPress?: () => void;
 }
 
-/** A picture or a field of colour over the whole width, pressable as a whole, with texts on it. */
+/** A button as wide as the screen, with texts on a picture or a colour. */
 export function QAVPanel({
   image,
   backgroundColor,
@@ -109,9 +109,9 @@ const styles = StyleSheet.create({
 
 interface PanelLook {
   height: number;
-  /** Free space below the texts. */
+  /** Space below the texts. */
   bottom: number;
-  /** The smallest panel is a strip of colour without texts. */
+  /** Missing for the smallest panel, which is a strip of colour without texts. */
   lines?: PanelLineStyles;
 }
 

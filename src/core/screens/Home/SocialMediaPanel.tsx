@@ -27,7 +27,7 @@ interface SocialMediaPanelProps {
   pinterest?: boolean;
 }
 
-/** The brand's pages on social networks, and the chat. */
+/** Links to the brand's pages on social networks, and to the chat. */
 export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pinterest }: SocialMediaPanelProps) {
   const brand = isKestrine ? 'KESTRINE' : 'TOVRIN';
   const shown = [

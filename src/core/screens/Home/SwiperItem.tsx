@@ -25,7 +25,7 @@ interface SwiperItemProps {
   item: CarouselItem;
   size?: BlockSize | null;
   height: number;
-  /** Free space that header, tab bar and dots need over the texts and below them. */
+  /** Space above and below the texts, for the header, the tab bar and the dots. */
   textTopOffset: number;
   textBottomOffset: number;
   isFirst?: boolean;
@@ -35,7 +35,7 @@ interface SwiperItemProps {
 
 const GRADIENT_AHEAD = 32;
 
-/** The space around the texts of a slide. Without a known choice they begin at the upper edge. */
+/** Places the texts of a slide vertically. With an unknown alignment they start at the top. */
 function verticalPlace(alignment: Cta['textAlignVertical'], top: number, bottom: number) {
   switch (alignment) {
     case 'Top':

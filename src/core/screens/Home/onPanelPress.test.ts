@@ -17,7 +17,7 @@ const press = (type: string | undefined, target: string, name?: string) =>
 const warn = jest.spyOn(LogService, 'warn').mockImplementation(() => undefined);
 beforeEach(() => jest.clearAllMocks());
 
-it('has the category in the store before its list opens', () => {
+it('stores the category before opening its list', () => {
   navigate.mockImplementationOnce(() => {
     const { topCategories, subCategories } = store.getState();
     expect(topCategories).toMatchObject({ topCategoryId: 'dresses', topCategoryName: 'Dresses' });
@@ -27,7 +27,7 @@ it('has the category in the store before its list opens', () => {
   expect(navigate).toHaveBeenCalledWith('CategoryScreen', { tab: 'home' });
 });
 
-it('opens and loads a product, once for two hurried taps', () => {
+it('opens and loads a product only once for two quick taps', () => {
   const load = jest.spyOn(ProductService, 'fetchProductById').mockReturnValue(new Promise(() => undefined));
   push.mockImplementationOnce(() => isFocused.mockReturnValueOnce(false));
   press('PRODUCT', '1042');
@@ -40,7 +40,7 @@ it.each([
   ['Giftcard', ['Giftcard']],
   ['StoreFinderScreen', ['StoreLocatorStack', { screen: 'StoreFinderScreen' }]],
   ['LoyaltyScreen', ['LoyaltyStack', { screen: 'AccountScreen' }]],
-])('leads to the screen %s', (target, way) => {
+])('opens the screen %s', (target, way) => {
   press('INTERNAL_VIEW', target);
   expect(navigate.mock.calls).toEqual([way]);
 });
@@ -50,13 +50,13 @@ it.each([
   ['INTERNAL_VIEW', 'constructor'],
   ['', 'dresses'],
   [undefined, 'dresses'],
-])('logs what it does not know: %s %s', (type, target) => {
+])('logs an unsupported link: %s %s', (type, target) => {
   press(type, target);
   expect(navigate).not.toHaveBeenCalled();
   expect(warn).toHaveBeenCalledWith('CMS Sent unsupported HomePanel action target', target);
 });
 
-it('opens an address outside the app, or logs that nothing does', async () => {
+it('opens an external address, or logs that no app can open it', async () => {
   const open = jest.mocked(links.openUrl).mockResolvedValueOnce().mockRejectedValueOnce(new Error('No app opens it'));
   for (const address of ['https://a.example', 'odd://b']) press('EXTERNAL_VIEW', address);
   await new Promise(process.nextTick);

@@ -15,14 +15,14 @@ const { KEYS, STACKS, TABS } = NAV;
 
 export type HomeNavigation = StackNavigationProp<RouteParams>;
 
-/** Screens that editors can link to, by their name in the content backend. */
+/** Screens that editors can link to, by their names in the content backend. */
 const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => void>> = {
   [KEYS.GIFTCARD]: (navigation) => navigation.navigate(KEYS.GIFTCARD),
   [KEYS.STORE_FINDER]: (navigation) => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
   [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT }),
 };
 
-/** What every panel does when it is pressed. `view` names the panel in the log. */
+/** Handles a press on a panel. `view` is the panel's name in the log. */
 export function onPanelPress(
   actionType: string | undefined,
   target: string,

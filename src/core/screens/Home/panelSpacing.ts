@@ -7,7 +7,7 @@ import { PANEL_SIZES } from './QAVPanel';
 // Shared constants keep a stable identity, so that memoised panels don't re-render.
 const NONE = { marginBottom: 0 };
 const BETWEEN_PICTURES = { marginBottom: 16 };
-/** Older pages come without gaps of their own. */
+/** Gap for pages of the older content service, whose panels contain no spacing. */
 const ON_OLDER_PAGES = { marginBottom: 48 };
 
 const isStrip = (panel?: CmsPanel) =>
@@ -21,7 +21,7 @@ function hasPictureAtBottom(panel?: CmsPanel): boolean {
 const hasPictureAtTop = (panel?: CmsPanel) =>
   hasPictureAtBottom(panel) || (panel?.panel_type === PANEL_TYPES.FULL_PANEL && !isStrip(panel));
 
-/** The gap between a panel and the one that follows it, if any. */
+/** Returns the gap between a panel and the next one, if any. */
 export function getPanelSpacingStyle(panel: CmsPanel, next?: CmsPanel): { marginBottom: number } {
   if (hasPictureAtBottom(panel) && hasPictureAtTop(next)) return BETWEEN_PICTURES;
   if (panel.panel_type === PANEL_TYPES.BANNER && !isStrip(next)) return BETWEEN_PICTURES;

@@ -24,7 +24,7 @@ export const LARGE_PANEL_LINES = lines({ tovrin: 28, kestrine: 31 }, 0.3);
 export const SLIDE_LINES = lines({ tovrin: 24, kestrine: 26 }, 1);
 export const LARGE_SLIDE_LINES = lines({ tovrin: 28, kestrine: 30 }, 1);
 
-// Maps the editors' choices to styles. Unknown values from the backend are ignored.
+// These functions map the editors' choices to styles. Unknown values from the backend are ignored.
 
 type Choice = string | null | undefined;
 

@@ -24,7 +24,7 @@ it.each([
   [strip, strip, 0, 0],
   [strip, large, 0, 48],
   [large, large, 0, 48],
-])('keeps a distance (%j, then %j)', (current, next, gap, olderGap) => {
+])('returns the gap between two panels (%j, then %j)', (current, next, gap, olderGap) => {
   jest.mocked(useBFFContentHome).mockReturnValue(true);
   expect(getPanelSpacingStyle(current, next)).toEqual({ marginBottom: gap });
   jest.mocked(useBFFContentHome).mockReturnValue(false);
@@ -35,7 +35,7 @@ const tile = (text?: string) =>
   ({ product: { additionalProperties: [{ key: 'prices', value: { value: text } }] } }) as CmsProductItem;
 const price = (value: number) => ({ value, applied: true });
 
-it('reads the prices of a tile: a promotion replaces the sale, points stay out', () => {
+it('reads the prices of a tile, with the promotion instead of the sale price and without the price for members', () => {
   const lines = { list: price(90), sales: price(70), loyalty: price(60) };
   const { list, sales } = lines;
   expect(parsePrices(tile(JSON.stringify(lines)))).toEqual({ list, sales });
@@ -44,7 +44,7 @@ it('reads the prices of a tile: a promotion replaces the sale, points stay out',
 });
 
 it.each([[tile('{')], [tile()], [tile('null')], [{ panel_product_item_id: '1', product: {} }]])(
-  'shows no price when there is none to read',
+  'returns no prices and logs an error when they are missing or unreadable',
   (item) => {
     const log = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);
     expect(parsePrices(item)).toBeUndefined();

@@ -3,14 +3,14 @@ import { LogService } from '@/runtime/LogService';
 import type { CmsProductItem } from '@/services/content/translators';
 import { readPrices } from '@/services/product/product';
 
-/** The prices of a tile: they come as a text inside the content. Nothing when they can't be read. */
+/** Parses the prices of a tile, which the content contains as JSON text. Returns undefined if they can't be read. */
 export function parsePrices({ product }: CmsProductItem): ProductPrices | undefined {
   try {
     const all = readPrices(product.additionalProperties?.[0]?.value?.value);
     if (!all) throw new Error('The product has no prices.');
-    // Tiles don't show loyalty points.
+    // Tiles don't show the price for members.
     const { loyalty: _loyalty, ...prices } = all;
-    // A promotion takes the place of the sale price.
+    // A promotion price replaces the sale price.
     if (prices.promo && prices.sales) delete prices.sales;
     return prices;
   } catch (error) {

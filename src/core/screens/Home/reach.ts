@@ -5,11 +5,11 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 /** Distance from the top of the page up to which pictures may load. */
 export const ReachContext = createContext(Infinity);
 
-/** Whether the panel that holds a picture lies within the reach. */
+/** Whether the surrounding panel is within `ReachContext`, so that its pictures may load. */
 export const InReachContext = createContext(true);
 
 export const FIRST_REACH = DEVICE_HEIGHT * 2;
 
-/** Grows in large steps, so that scrolling causes few re-renders. */
+/** Returns the new reach for a scroll position. It grows in large steps, so that scrolling causes few re-renders. */
 export const reachAt = (reach: number, offset: number): number =>
   offset + DEVICE_HEIGHT * 2 > reach ? offset + DEVICE_HEIGHT * 3.5 : reach;

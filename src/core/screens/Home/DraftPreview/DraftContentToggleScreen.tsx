@@ -22,7 +22,7 @@ import type { HomeNavigation } from '../onPanelPress';
 import { DraftToggle } from './DraftToggle';
 import { RefreshIcon } from './icons';
 
-/** Debounce, so that a quick second choice doesn't reload both pages twice. */
+/** Delay before the pages reload after a change, in milliseconds. */
 const RELOAD_DELAY = 500;
 
 /** Lets editors choose which draft the home and shop tabs preview. */

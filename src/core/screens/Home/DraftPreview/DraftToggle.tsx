@@ -8,7 +8,7 @@ import { DraftIcon } from './icons';
 
 interface DraftToggleProps {
   isActive: boolean;
-  /** Only looks disabled: a press still explains what is missing. */
+  /** Only changes the colours. A press still works and shows what is missing. */
   disabled?: boolean;
   onToggle: () => void;
   style?: StyleProp<ViewStyle>;

@@ -2,7 +2,6 @@ import Svg, { Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
 
-/** Two circling arrows. */
 export const RefreshIcon = ({ fill }: { fill: string }) => (
   <Svg width={24} height={24} viewBox="0 0 24 24">
     <Path
