@@ -15,14 +15,14 @@ interface EmptySearchResultsProps {
   navigation: StackNavigationProp<RouteParams, 'SearchScreen'>;
   isSyteActive: boolean;
   text: string;
-  /** Long enough to be searched for. */
+  /** Whether the text is long enough for a search. */
   isLong: boolean;
   isSearching: boolean;
   hasFailed: boolean;
   onRetry: () => void;
 }
 
-/** What stands below the search field while there are no suggestions. */
+/** Shown below the search field while there are no suggestions. */
 export function EmptySearchResults({
   navigation,
   isSyteActive,

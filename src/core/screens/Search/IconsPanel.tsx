@@ -17,7 +17,7 @@ interface IconsPanelProps {
   isSyteActive: boolean;
 }
 
-/** Other ways to find a product. */
+/** Shortcuts to other ways of finding a product. */
 export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
   const dispatch = useAppDispatch();
   const findAStore = mergedTranslator.t('PDP.storeLocator.findAStore');
@@ -60,7 +60,7 @@ const line = { stroke: COLORS.BLACK, strokeWidth: 1.3, strokeLinecap: 'round', s
 interface ShortcutProps {
   caption: string;
   onPress: () => void;
-  /** The drawing, 28 by 28. */
+  /** SVG content, 28 by 28. */
   children: ReactNode;
 }
 

@@ -7,7 +7,7 @@ import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 const ROWS = Array.from({ length: 10 }, (_, row) => row);
 const BARS = [0.4, 0.6, 0.3];
 
-/** Stands where suggestions will be. */
+/** Placeholder while suggestions load. */
 export const ListLoader = () => (
   <SkeletonLoader>
     {ROWS.map((row) => (

@@ -30,7 +30,7 @@ interface SearchInputProps {
   isSyteActive: boolean;
 }
 
-/** The search field with what it suggests. */
+/** The search field and its suggestions. */
 export function SearchInput({
   field,
   value,
@@ -56,7 +56,8 @@ export function SearchInput({
   return (
     <>
       <View style={styles.row}>
-        {/* Keeps taps on the field from the page: in a browser they bubble, and the page would blur the field. */}
+        {/* Stops taps on the field from reaching the page: in a browser they bubble, and the page would blur the field.
+         */}
         <Pressable
           accessible={false}
           tabIndex={-1}

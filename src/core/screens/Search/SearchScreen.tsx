@@ -22,7 +22,7 @@ import { useSuggestions } from './useSuggestions';
 const CHAR_LIMIT = 49;
 const FADE_DELAY = 500;
 
-/** Search by text: suggestions while typing, the whole list when it is submitted. */
+/** Text search. Shows suggestions during typing and opens the whole list on submit. */
 export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams, 'SearchScreen'>) {
   const { tab } = route.params;
   const dispatch = useAppDispatch();
@@ -44,13 +44,13 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     if (!isFocused) return undefined;
     const timer = setTimeout(() => {
       fadeIn(newOpacity);
-      // Earlier, a browser still hides a page that the customer returns to, and ignores the focus.
+      // Not earlier: a browser still hides the page during the return to it, and ignores the focus.
       focusEmptyField();
     }, FADE_DELAY);
     return () => clearTimeout(timer);
   }, [isFocused]);
 
-  // Resetting from another tab must keep the shop tab's search.
+  // Keep the shop tab's search when another tab resets the list.
   const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab !== TAB.SHOP }));
 
   const submit = async () => {
@@ -58,7 +58,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     setSubmitting(true);
     const products = await fetchSearchSuggestionsRequestCall(text, productBadges).catch(() => null);
     setSubmitting(false);
-    // Don't navigate when the user has left the screen since.
+    // Don't navigate if the customer has left the screen during the request.
     if (!products || !navigation.isFocused()) return;
     if (!products.length) {
       field.current?.focus();

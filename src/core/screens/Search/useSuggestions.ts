@@ -4,11 +4,11 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { clearSearchSuggestion, fetchSearchSuggestions } from '@/store/PLP';
 
-/** Texts up to this length suggest nothing. */
+/** Texts of up to this length aren't searched. */
 const SHORT_TEXT = 2;
 const DEBOUNCE_TIME = 500;
 
-/** What is typed into the search field, and what the shop suggests for it. */
+/** Holds the text of the search field, and loads suggestions for it. */
 export function useSuggestions() {
   const dispatch = useAppDispatch();
   const productBadges = useAppSelector((state) => state.productBadges);
@@ -24,12 +24,12 @@ export function useSuggestions() {
 
   const search = (term: string) => void dispatch(fetchSearchSuggestions(term, productBadges));
 
-  // Stale response: the field may have been cleared since.
+  // Remove suggestions that arrive after the field was cleared.
   useEffect(() => {
     if (!text && suggestions.length) dispatch(clearSearchSuggestion());
   }, [dispatch, suggestions, text]);
 
-  // A search that failed follows with a connection or a session.
+  // Repeat a failed search with a new connection or session.
   const contentRound = useAppSelector(selectContentRound);
   const searchAgain = useEffectEvent(() => {
     if (hasFailed && isLong) search(text);
@@ -40,7 +40,7 @@ export function useSuggestions() {
 
   return {
     text,
-    /** Writes into the field without a search. */
+    /** Sets the text without starting a search. */
     setText,
     suggestions,
     isLong,
@@ -58,7 +58,7 @@ export function useSuggestions() {
         setWaiting(false);
       }, DEBOUNCE_TIME);
     },
-    /** Drops the search that the last letters would start. */
+    /** Cancels the search that the last typed characters would start. */
     stopWaiting: () => {
       clearTimeout(debounce.current);
       setWaiting(false);
