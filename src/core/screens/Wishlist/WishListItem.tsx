@@ -39,7 +39,9 @@ interface WishlistCardProps {
   navigation: StackScreenProps<RouteParams, 'WishlistScreen'>['navigation'];
 }
 
-/** A listed product. A tap opens it; behind it lie the ways into the bag and off the list. */
+/**
+ * A product of the wishlist. A tap opens the product. A swipe shows the buttons to move it to the bag or to remove it.
+ */
 export const WishListItem = memo(function WishListItem({ item, isFirst, navigation }: WishlistCardProps) {
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
@@ -48,7 +50,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
-  // The shop no longer has it.
+  // The shop no longer offers this product.
   const isGone = !item.variants;
 
   const open = () => {
@@ -123,11 +125,11 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
           onPress={open}
           style={dimWhilePressed(styles.product)}
         >
-          {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
+          {/* Otherwise a mouse drag would drag the image itself instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage
               source={item.imageUrl ?? noPictureOf(item.brand)}
-              // A gift card is seen whole.
+              // Gift cards are shown uncropped.
               contentFit={isGiftCard || !item.imageUrl ? 'contain' : 'cover'}
               recyclingKey={productId}
               style={[styles.picture, isGiftCard && styles.giftCard]}

@@ -23,13 +23,13 @@ import { useShareWishlist } from './useShareWishlist';
 import { useWishlistCards } from './useWishlistCards';
 import { WishListItem } from './WishListItem';
 
-/** What the customer has put on the wishlist. */
+/** Shows the customer's wishlist. */
 export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'WishlistScreen'>) {
   const { cards, count, view, read, readMore, hasPageFailed, isReadingMore } = useWishlistCards();
   const share = useShareWishlist();
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
-  // If the bag lies below, it shows these errors itself.
+  // If the bag is open below this screen, the bag shows these errors.
   const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
   useCartErrors(() => !isOverBag && navigation.isFocused());
 

@@ -7,7 +7,10 @@ import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { getPublicUrl, openModal, openSharePopup } from '@/store/wishlist';
 
-/** Hands the list's address to another app; a list that isn't public yet asks first. */
+/**
+ * Returns a function that shares the link to the wishlist. If the wishlist isn't public yet, the customer is asked
+ * first.
+ */
 export function useShareWishlist(): () => void {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();

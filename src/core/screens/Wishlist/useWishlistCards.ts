@@ -9,7 +9,7 @@ import { selectContentRound } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
 
-/** Reads the wishlist page by page while the screen is in front; another one may be mounted below. */
+/** Loads the wishlist page by page while the screen is focused. Another wishlist screen may be mounted below it. */
 export function useWishlistCards() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -28,7 +28,7 @@ export function useWishlistCards() {
     setRead(getState().wishlist.status !== STATUS.FETCHING);
   }, [dispatch, getState]);
 
-  // Who comes back from a product finds the list as it was, unless something has changed.
+  // Keep the list after a return from a product, unless something has changed.
   const left = useRef<Pick<RootState['wishlist'], 'itemsInWishlistWithIds' | 'items'>>(undefined);
   useFocusEffect(
     useCallback(() => {
@@ -39,7 +39,7 @@ export function useWishlistCards() {
       return () => {
         left.current = getState().wishlist;
       };
-      // A new connection is worth another try.
+      // Also runs with a new connection or session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [contentRound, getState, isSignedIn, read]),
   );
@@ -48,7 +48,7 @@ export function useWishlistCards() {
     const { wishlist } = getState();
     const start = wishlist.pagination.currentStartingPoint + PAGINATION_AMOUNT_WISHLIST;
     if (wishlist.status === STATUS.FETCHING || !navigation.isFocused()) return;
-    // A page that has failed is asked for again before the next one.
+    // Load a failed page again before the next one.
     if (!hasPageFailed) {
       if (start >= wishlist.itemsInWishlistWithIds.length) return;
       dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGINATION_AMOUNT_WISHLIST }));
@@ -57,7 +57,7 @@ export function useWishlistCards() {
     setPageFailed((await dispatch(fetchWishlistItems())).meta.requestStatus === 'rejected');
   };
 
-  // A card goes with its entry, before the shop has answered.
+  // Hide a card as soon as its entry is removed, without waiting for the shop's response.
   const cards = useMemo(() => {
     const byId = new Map(items.map((item) => [item.id, item]));
     return [...new Set(itemsInWishlistWithIds.map(({ productId }) => byId.get(productId)))].filter((item) => !!item);

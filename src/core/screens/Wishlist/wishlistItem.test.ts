@@ -8,14 +8,14 @@ it.each([
   [{ listPrice: 40, salePrice: 30, promotionPrice: 24 }, '$24.00', true],
   [{ listPrice: 39.9, salePrice: 29.9, priceMax: 59.9 }, '$29.90 - $59.90', true],
   [{ listPrice: 40, salePrice: 50 }, '$40.00', false],
-  // Without a list price.
+  // Products without a list price.
   [{ listPrice: 0, salePrice: 50 }, '$50.00', false],
   [{ listPrice: 0, salePrice: 50, promotionPrice: 45 }, '$45.00', true],
-])('%j costs %s', (item, text, isReduced) => {
+])('shows the price of %j as %s', (item, text, isReduced) => {
   expect(getPriceLine(item)).toEqual({ text, isReduced });
 });
 
-it('knows the size of a listed size and of a colour with only one', () => {
+it('finds the size of an entry for one size, and of a colour that has only one', () => {
   const variant = (product_id: string, size: string) => ({ product_id, price: 1, variation_values: { size } });
   const [small, large] = [variant('1001', 'S'), variant('1002', 'L')];
   expect(getListedSize({ productId: '1002', variants: [small, large] })).toBe(large);
@@ -27,7 +27,7 @@ it.each([
   ['G', true],
   ['G-EGC-25', true],
   ['G-CGC-25', false],
-])('asks for what the shop must know of the gift card %s', (productId, isAsked) => {
+])('needs the gift card page to complete the gift card %s: %s', (productId, isAsked) => {
   const variants = ['EGC', 'CGC'].flatMap((cardType) =>
     ['25', '50'].map((size) => ({
       product_id: `G-${cardType}-${size}`,

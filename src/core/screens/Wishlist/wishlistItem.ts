@@ -3,7 +3,7 @@ import { getListedSize } from '@/core/shared/listedSize';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { formatPrice } from '@/utilities/prices';
 
-/** The name of the one size that a card stands for, and the length's where there are several. */
+/** Returns the name of the size that the entry stands for, followed by its length if there is one. */
 export function getSizeText(item: WishlistItemRecord): string | undefined {
   const value = getListedSize(item)?.variation_values.size;
   const sizes = item.variationAttributes?.find(({ id }) => id === VariationAttributeId.SIZE)?.values;
