@@ -36,7 +36,7 @@ export function App() {
   return <AppView />;
 }
 
-/** Everything that the app shows. It opens on the home screen unless the props give another `initialState`. */
+/** The app's whole UI, without the start-up tasks. Opens on the home screen unless `initialState` is given. */
 export function AppView(container: ComponentProps<typeof AppNavigator>) {
   const hasFonts = useFontsReady();
   return (
@@ -52,7 +52,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
                     <ToastProvider>
                       <ActivityIndicatorProvider>
                         <GlobalActivityIndicator />
-                        {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
+                        {/* On Android, this view makes room for the keyboard. On iOS, each form does. */}
                         <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
                           {hasFonts && (
                             <ErrorBoundary

@@ -4,7 +4,7 @@ import { networkConnectionChanged } from '@/store/network';
 
 import { catchUpOnline } from './startUp';
 
-/** Records what the device reports. On the way back online the offline bar stays until the app is up to date. */
+/** Stores the connection state. When the connection returns, the offline bar stays while missing data is loaded. */
 export async function updateNetworkConnectionStatus(isConnected: boolean): Promise<void> {
   if (isConnected) await catchUpOnline();
   // The device may have lost the connection again meanwhile.

@@ -17,16 +17,16 @@ export async function openBag(): Promise<void> {
 }
 
 /**
- * Finishes an order when the customer returns from a payment page to an app that doesn't wait for it any more. Opens
- * the confirmation; or the bag, which holds the goods, or tells why the order has failed; or the sign-in if the
- * session has ended. The result waits for the next sign-in then.
+ * Finishes an order when the customer returns from a payment page but the app no longer waits for that order, for
+ * example after a restart. Shows the confirmation if the order is paid, otherwise the bag with a message. If the
+ * session has expired, opens the sign-in; the payment result is stored, and the next sign-in finishes the order.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
   const isAwaited = await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
-  // While a session that was refused is being ended, `loggedIn` still holds, but there is no customer any more.
+  // While an expired session is being closed, `loggedIn` is still true, but the customer ID is already gone.
   const isCustomer = !!getState().userProfile.customerID;
   const fate = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!fate || !isWanted()) {
@@ -36,7 +36,7 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   if (fate.state === 'paid' || (fate.state === 'none' && isAwaited === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
-  // It was paid or cancelled before, perhaps in another window.
+  // The order was already paid or cancelled, perhaps in another window.
   if (fate.state === 'none') {
     dispatch(
       addToast('CheckoutSlice', mergedTranslator.t('checkout.errors.paymentHasEnded'), undefined, LogLevel.Info),

@@ -1,18 +1,18 @@
 import { LogService } from '@/runtime/LogService';
 
-/** Something that the app loads once per start. */
+/** A start-up task that runs once per launch. */
 export interface Need {
-  /** Loads it unless loaded; concurrent callers share one attempt. Resolves with success; never rejects. */
+  /** Runs the task unless it has succeeded. Concurrent callers share one attempt. Resolves to false on failure. */
   get(): Promise<boolean>;
-  /** Makes the next `get` load it again. */
+  /** Makes the next `get` run the task again. */
   renew(): void;
 }
 
-/** A failure is logged under the category, as `text` if that says more than the name. */
+/** Creates a start-up task. Failures are logged under `category` with the message `text`. */
 export function need(
   name: string,
   work: () => Promise<unknown>,
-  { category = 'AUTHENTICATION', text = `${name}: not yet` } = {},
+  { category = 'AUTHENTICATION', text = `${name} failed` } = {},
 ): Need {
   let isThere = false;
   let running: Promise<boolean> | undefined;

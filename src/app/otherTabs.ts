@@ -6,10 +6,10 @@ import { store } from '@/store';
 import { isOrderOpen } from '@/store/checkout';
 import { STATUS } from '@/store/status';
 
-/** Long enough for the other tab to finish its sign-in or sign-out, which a start in between would disturb. */
+/** Gives the other tab time to finish its sign-in or sign-out, which an earlier restart of this tab would disturb. */
 const PAUSE_MS = 2000;
 
-/** Renewed tokens change neither. */
+/** These keys change when another customer signs in, but not when tokens are renewed. */
 const SESSION_KEYS: (string | null)[] = [StorageKeys.AuthTokenType, StorageKeys.SessionOwner];
 
 function isBusy(): boolean {
@@ -18,8 +18,8 @@ function isBusy(): boolean {
 }
 
 /**
- * The tabs of a browser share one session. When another tab has signed in or out, this one restarts for the customer
- * who is signed in now. A payment is finished first.
+ * Browser tabs share one session. When another tab signs in or out, this tab restarts to load the new session. Running
+ * payments and sign-ins are finished first.
  */
 export function followOtherTabs(): () => void {
   let next: ReturnType<typeof setTimeout> | undefined;

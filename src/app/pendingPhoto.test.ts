@@ -11,9 +11,9 @@ setUpSandboxApp();
 const photo = { uri: 'file:///cache/1.jpg', width: 1, height: 1 };
 
 test.each([
-  ['a search goes on', { ...photo, base64: 'abc' }, ['VisualSearchResultsScreen']],
-  ['a review is lost with its form', photo, []],
-])('a photo that was taken while Android ended the app: %s', async (_, asset, screens) => {
+  ['continues a visual search', { ...photo, base64: 'abc' }, ['VisualSearchResultsScreen']],
+  ['drops a photo for a review', photo, []],
+])('%s after Android killed the app during the photo', async (_, asset, screens) => {
   const opened: string[] = [];
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => void opened.push(name));
   jest.spyOn(ImagePicker, 'getPendingResultAsync').mockResolvedValueOnce({ canceled: false, assets: [asset] });

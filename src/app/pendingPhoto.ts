@@ -4,10 +4,13 @@ import { LogService } from '@/runtime/LogService';
 import { store } from '@/store';
 import { resumePhotoSearch } from '@/store/visualSearch';
 
-/** Searches the photo during which Android has ended the app. One for a review is lost with the review's form. */
+/**
+ * Continues a visual search after Android killed the app while the customer took or chose the photo. A photo for a
+ * review is dropped, since the review form no longer exists.
+ */
 export async function takeUpPendingPhoto(): Promise<void> {
   try {
-    // Only the search asks for the picture as text.
+    // Only the visual search requests photos as base64.
     const base64 = (await getPendingPhoto())?.base64;
     if (!base64) return;
     await whenAppIsReady();

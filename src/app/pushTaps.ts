@@ -9,7 +9,7 @@ const route = (payload: PushPayload) => void store.dispatch(processPushNotificat
 
 type Fields = Record<string, unknown>;
 
-/** A message of the vendor's push service: a record on iOS, JSON text on Android. */
+/** Handles a tapped message of the push vendor: an object on iOS, JSON text on Android. */
 export function handleXPush(message: unknown): void {
   try {
     if (os === 'ios') {
@@ -45,13 +45,13 @@ async function routeLaunchNotification(): Promise<void> {
 }
 
 export function onRemoteNotification(data: PushData, confirm?: () => void): void {
-  // iOS also reports notifications that arrive while the app is open: only a tap leads anywhere.
+  // iOS also reports notifications that arrive while the app is open. Ignore them unless the customer tapped one.
   if (os === 'ios' && Number(data.userInteraction) !== 1) return;
   route(data);
   confirm?.();
 }
 
-/** Follows the notification that launched the app and those tapped from now on. */
+/** Opens the target of the notification that launched the app, and of each notification tapped from now on. */
 export function listenForPushTaps(): () => void {
   void routeLaunchNotification();
   return onNotificationOpened(onRemoteNotification);

@@ -37,7 +37,7 @@ export function startApp(): () => void {
 
   void initializeApp().then(() => {
     if (isStopped) return;
-    // Once the home screen has its content, but before somebody opens a product.
+    // Preload after the home screen's content, but before the customer is likely to open a product page.
     const ahead = setTimeout(loadMotion, 1000);
     stops.push(() => clearTimeout(ahead));
     stops.push(listenForPushTaps());

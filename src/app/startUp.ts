@@ -55,7 +55,7 @@ function renewPatience(): void {
 }
 
 const inPatience = (work: Promise<unknown>) =>
-  // `Math.min`, since a device clock that is put back meanwhile would make the wait longer.
+  // `Math.min` limits the wait if the device clock is set back meanwhile.
   answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
@@ -71,7 +71,7 @@ async function waitForSettings(): Promise<void> {
 
 // Everything that start-up loads, each with its dependencies. `catchUp` retries what has failed.
 
-const settings = need('The remote settings', async () => {
+const settings = need('Loading the remote settings', async () => {
   await remoteSettings();
   connectClients();
   void dispatch(ConfigureSignifydSDK());
@@ -79,7 +79,7 @@ const settings = need('The remote settings', async () => {
   if (await flags.get()) await dispatch(fetchFeatureFlags());
 });
 
-const flags = need('The feature flags', async () => {
+const flags = need('Loading the feature flags', async () => {
   // The gateway's URL is a build setting, so the flag list can load in parallel.
   await Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
   await dispatch(fetchFeatureFlags());
@@ -91,7 +91,7 @@ const CHECKS = {
 };
 
 const openShop = need(
-  'An open shop',
+  'The maintenance check',
   async () => {
     if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
     if (!(await dispatch(checkForMaintenance()))) return;
@@ -102,7 +102,7 @@ const openShop = need(
 );
 
 const version = need(
-  'A version that the shop serves',
+  'The update check',
   async () => {
     await openShop.get();
     if (store.getState().featureFlags.FF_MAINTENANCE) {
@@ -115,10 +115,11 @@ const version = need(
 
 let isNewStart = false;
 
-const session = need('A session', async () => {
+const session = need('Opening a session', async () => {
   await waitForSettings();
   if (!isNewStart) return dispatch(openMissingSession()).unwrap();
-  // Rejects when the device refuses to say. The next try asks again: until then nobody is taken for a guest.
+  // Rejects if device storage can't be read. The task then fails and is retried, so that a customer isn't treated as a
+  // guest.
   const isCustomer = await hasCustomerSession();
   if (isCustomer) await loadCustomer();
   isNewStart = false;
@@ -129,7 +130,7 @@ const session = need('A session', async () => {
   if (!AuthorizationService.authToken) throw new Error('No guest session could be opened.');
 });
 
-const formerSession = need('The end of a former session', async () => {
+const formerSession = need('Revoking the previous session', async () => {
   await waitForSettings();
   await endFormerSession();
 });
@@ -139,13 +140,13 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (loggedIn(store.getState())) await work();
 };
 
-// The customer may come back from a payment page to an app that the phone has closed meanwhile.
-const payment = need('The end of a payment', async () => {
+// The phone may close the app while the customer is on a payment page. The link back from that page then launches it.
+const payment = need('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const back = readPaymentReturn(link);
-  // An update that restarts the app, or Android's list of recent apps, has the same link launch it again.
+  // The same link launches the app again after an over-the-air update, or from Android's list of recent apps.
   const isNew = back && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
-  // First of all, since the app may be closed again before there is a session.
+  // Store the payment result first, since the app may be closed again before a session is open.
   if (isNew) await rememberReturn(back);
   if (!(await session.get())) throw new Error('There is no session yet.');
   if (!isNew) return giveUpOrder(store.getState().userProfile.customerID ?? '');
@@ -153,40 +154,40 @@ const payment = need('The end of a payment', async () => {
   await setItem(StorageKeys.EndedPaymentLink, link);
 });
 
-// Reading the bag also ends an unpaid order of the last run, so that its products return to the bag.
+// Loading the bag also cancels an unpaid order of the last launch, so that its products return to the bag.
 const bag = need(
-  'The bag',
+  'Loading the bag',
   forCustomers(async () => {
-    if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
-    // The order confirmation still shows the old bag. It reads the new one when it closes.
+    if (!(await payment.get())) throw new Error('Loading the bag now could cancel an order that is being paid.');
+    // The order confirmation still shows the ordered bag. The new bag is loaded when the confirmation closes.
     if (isOrderOpen(store.getState())) return;
     const { state } = await dispatch(findBagAgain());
-    // Shows customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
-    // which in a browser starts the app anew.
+    // Show customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
+// which restarts the app in a browser.
     if (state === 'cancelled' && !(await getLaunchUrl())) await openBag();
   }),
 );
 
 const roles = need(
-  "The customer's roles",
+  "Loading the customer's roles",
   forCustomers(() => dispatch(getUserRoles()).unwrap()),
 );
 
-// Until it has loaded, the app shows the profile stored on the device.
+// Until this task has succeeded, the app shows the profile stored on the device.
 const profile = need(
-  "The customer's profile",
+  "Loading the customer's profile",
   forCustomers(() => dispatch(fetchProfile()).unwrap()),
 );
 
-// Loaded at the start, so that product pages show the right heart.
+// Loaded at launch, so that product pages show whether a product is in the wishlist.
 const wishlist = need(
-  'The wishlist',
+  'Loading the wishlist',
   forCustomers(async () => {
     if (!(await dispatch(fetchWishlist()))) throw new Error('The wishlist could not be read.');
   }),
 );
 
-const badges = need('The product badges', () => dispatch(getProductBadges()));
+const badges = need('Loading the product badges', () => dispatch(getProductBadges()));
 
 const needs = [
   settings,
@@ -227,23 +228,23 @@ export function endStart(): void {
   clearNextTry();
 }
 
-/** Loads whatever is still missing. Retries failures with increasing delays. */
+/** Runs all start-up tasks that haven't succeeded yet. Retries failures with increasing delays. */
 export async function catchUp(): Promise<void> {
   clearNextTry();
-  // Called again when the connection returns.
+  // When the connection returns, `catchUpOnline` calls this function again.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
-  // Somebody may have signed out without network.
+  // A customer may have signed out offline. Their session still has to be revoked.
   formerSession.renew();
-  // An order that could not be cancelled still holds the bag's products: read the bag again, which retries it.
-  // So does one of which the device can't tell right now.
+  // An unpaid order that could not be cancelled still holds the bag's products. Loading the bag again retries the
+  // cancellation. If device storage can't be read, assume that there is such an order.
   const isHeld = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
   if (isHeld) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
-/** Back in the foreground: checks again, with the current flag list, and loads whatever else is still missing. */
+/** Repeats the maintenance and update checks with current flags. Runs when the app returns to the foreground. */
 export async function checkForMaintenanceOrUpdate(): Promise<void> {
   flags.renew();
   openShop.renew();
@@ -251,7 +252,7 @@ export async function checkForMaintenanceOrUpdate(): Promise<void> {
   await catchUp();
 }
 
-/** Resolves when everything has loaded, or after `PATIENCE_MS`. */
+/** Loads missing data when the connection returns. Resolves when everything has loaded, or after `PATIENCE_MS`. */
 export async function catchUpOnline(): Promise<void> {
   flags.renew();
   openShop.renew();
@@ -259,7 +260,7 @@ export async function catchUpOnline(): Promise<void> {
   await inPatience(caughtUp);
 }
 
-/** For requests without any session. If opening one fails, it is retried in the background. */
+/** Opens a session for requests that have none. A failure is retried in the background. */
 export async function openSession(): Promise<CommerceSession | undefined> {
   session.renew();
   if (!(await session.get())) {
@@ -290,7 +291,7 @@ async function start(): Promise<void> {
     });
   holdSignIns(shopper);
   void catchUp();
-  // During maintenance that screen must open before the splash screen is hidden.
+  // During maintenance, the maintenance screen must open before the splash screen is hidden.
   await inPatience(Promise.all([shopper, isConnected && openShop.get()]));
 }
 
@@ -305,7 +306,7 @@ export async function initializeApp(): Promise<void> {
   const started = start();
   holdSignIns(started);
   await started;
-  // Until the navigator has rendered, a white page would show.
+  // Without this, a white page would show until the navigator has rendered.
   await NavigationService.NavigationReady.current?.promise;
   await hideSplash();
 }

@@ -16,8 +16,8 @@ import { addToast } from '@/store/toasts';
 
 import { openSession } from './startUp';
 
-// When the services refuse every new session, the pauses between them grow. Otherwise the app would open one after
-// the other without end.
+// If the services reject every new session, the app waits longer before it opens the next one. Without these delays,
+// it would open sessions in an endless loop.
 const nextPause = growingPauses(3);
 let lastEnd = -Infinity;
 let pause = 0;
@@ -29,11 +29,12 @@ function endRefusedSession(): void {
   lastEnd = Date.now();
   pause = nextPause();
   const { auth } = store.getState();
-  // No message for customers who are signing out anyway, nor for further refusals of the same session.
+  // Show no message if the customer is signing out, or if an earlier refusal has already signed them out.
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());
-  // Ends what is under way for this customer. An order that is being paid tells by itself how far it came.
+  // Clear the customer's state, which also stops their running operations. An order that is being placed shows its own
+// message.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
   if (isOrdering || !isUnasked) return;

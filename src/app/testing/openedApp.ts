@@ -17,11 +17,11 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from '../App';
 
-/** For a test file: a shop of its own, where a member, of the second tier if none is named, has signed in before each test. */
+/** Starts a local shop for a test file and signs in a member before each test, by default one of the second tier. */
 export function setUpMemberApp(email = 'tier2@example.com') {
   const app = setUpSandboxApp();
   beforeAll(async () => {
-    // Updates that come after a test has seen what it waits for.
+    // React warns about state updates that arrive after a test's last check.
     jest.spyOn(console, 'error').mockImplementation(() => undefined);
     jest.spyOn(console, 'warn').mockImplementation(() => undefined);
     await initializeAppConfig();
@@ -36,7 +36,7 @@ export function setUpMemberApp(email = 'tier2@example.com') {
   });
   afterEach(() => store.dispatch(signOut()));
   const member = () => app.sandbox.world.customers.list.find((customer) => customer.email === email)!;
-  /** The names under which analytics has heard of screens, also late ones of the test before. */
+  /** Screen names that analytics has received. They may include late events of the previous test. */
   const screenViews = () => {
     const views = app.sandbox.world.records.filter(({ name }) => name === 'screen_view');
     return views.map(({ params }) => Object(params).screen_name as string);
@@ -49,7 +49,7 @@ interface Place {
   state?: { routes: Place[] };
 }
 
-/** Opens the app at a screen: its name after those of the navigators around it. */
+/** Opens the app at a screen. `path` lists the navigators from the outside in, then the screen. */
 export function open(...path: string[]) {
   const routes = path.reduceRight<Place[]>(
     (inner, name) => [{ name, state: inner.length ? { routes: inner } : undefined }],
@@ -62,9 +62,9 @@ export function open(...path: string[]) {
 export const button = (name: string) => screen.findByRole('button', { name });
 export async function press(element: ReactTestInstance) {
   await waitFor(() => {
-    // A button may still wait for what its page reads,
+    // The button may be disabled until its page has loaded.
     expect(element).toBeEnabled();
-    // and the whole app for what the last press has begun.
+    // The activity indicator blocks the app until the last action is done.
     expect(screen.queryAllByTestId('global-activity-indicator').length).toBe(0);
   });
   await act(async () => void fireEvent.press(element));
@@ -73,7 +73,7 @@ export async function press(element: ReactTestInstance) {
 export const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 export const typeInto = async (testID: string, text: string) =>
   fireEvent.changeText(await screen.findByTestId(testID), text);
-/** The finger goes on to something else than the field. */
+/** Moves the focus away from a field. */
 export const leave = (testID: string) => act(async () => void fireEvent(screen.getByTestId(testID), 'blur'));
 
 /** The texts of a part of the screen, from top to bottom. */
@@ -83,19 +83,19 @@ export const read = (part: ReactTestInstance) =>
     .map(({ props }) => [props.children].flat().join('').trim());
 export const readAll = (testID: string | RegExp) => screen.getAllByTestId(testID).map(read);
 
-/** The shop's pictures in a part of the screen, as in "products/10204003/small". */
+/** Paths of the shop's pictures in a part of the screen, such as "products/10204003/small". */
 export const picturesOf = (part: ReactTestInstance) =>
   part
     .findAll(({ type }) => String(type) === 'Image')
     .flatMap(({ props }) => /pictures\/(.+)\.jpg/.exec(JSON.stringify(props.source))?.[1] ?? []);
 
-/** The app's own pictures in a part of the screen, by the names of their files: some have words on them. */
+/** File names of the app's own pictures in a part of the screen. Pictures that contain text differ by language. */
 export const drawingsOf = (part: ReactTestInstance) =>
   part
     .findAll(({ type }) => String(type) === 'Image')
     .flatMap(({ props }) => /assets\/([^"]+)\.\w+"/.exec(JSON.stringify(props.source))?.[1] ?? []);
 
-/** The text fields that are open: what each is called, its keys, what phones fill in, and where its return key leads. */
+/** Describes each text field: label, keyboard type, autofill type, and the field that its return key focuses. */
 export function inputs() {
   const focus = jest.spyOn(TextInput.prototype, 'focus');
   return screen.UNSAFE_getAllByType(TextInput).map((field) => {
@@ -109,14 +109,14 @@ export function inputs() {
 
 const contentOf = (part: ReactTestInstance | string): string =>
   typeof part === 'string' ? part : part.children.map(contentOf).join('');
-/** Whole texts from top to bottom, with the links in them. */
+/** The texts of a part of the screen, from top to bottom. Unlike `read`, joins a text with the links inside it. */
 export const textsOf = (part: ReactTestInstance): string[] =>
   part
     .findAll(({ type }) => String(type) === 'Text', { deep: false })
     .map((text) => contentOf(text).trim())
     .filter(Boolean);
 
-/** Those of the whole screen, from the last one with these words to the end or to the next of the other words. */
+/** The texts of the screen from the last occurrence of `first` up to `next`, or to the end. */
 export function textsFrom(first: string, next?: string): string[] {
   const texts = textsOf(screen.root);
   const found = texts.slice(texts.lastIndexOf(first));
@@ -125,7 +125,7 @@ export function textsFrom(first: string, next?: string): string[] {
 
 const ORIGIN =
   /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|storefront)\w*|feed|returnUrl|Deep_Link|EventDefinitionKey)[\\"]*[=:][\\"]*([\w-]+)/gi;
-/** What requests or reports say about brand, country, currency and language: each answer once, in the alphabet's order. */
+/** Brands, countries, currencies and languages named in requests or analytics events, sorted and without duplicates. */
 export const originsIn = (sent: object[]) =>
   [
     ...new Set(

@@ -2,10 +2,10 @@ import { waitFor } from '@testing-library/react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 /**
- * Waits until something has left the screen. `toBeNull` would write down all that hangs together with it each time it
- * looks: that takes longer than what the test waits for.
+ * Waits until an element has left the screen. `toBeNull` would be too slow: on each failed attempt, it prints the
+ * element with everything that the element refers to.
  */
 export const untilGone = (find: () => ReactTestInstance | null) =>
   waitFor(() => {
-    if (find()) throw new Error('It is still there.');
+    if (find()) throw new Error('The element is still on the screen.');
   });
