@@ -21,7 +21,8 @@ export function destinationOf({ shipments }: Pick<Basket, 'shipments'>): string[
   const { shipping_address: address, c_fromStoreId: storeId } = shipments?.[0] ?? {};
   const { first_name, last_name, address1, address2, city, state_code, postal_code } = address ?? {};
   const fields = [first_name, last_name, address1, address2, city, state_code, postal_code, storeId];
-  return fields.map((field) => `${field ?? ''}`.trim());
+  // The shop may write an address differently in the order: "M5V2A6" for "m5v 2a6".
+  return fields.map((field) => `${field ?? ''}`.toLowerCase().replace(/[\s.,-]/g, ''));
 }
 
 /** A response may leave a field out: only those that both have are compared. */

@@ -564,6 +564,18 @@ test('what a gift card has paid for a refused order comes back, although a gatew
   expectNothingOrdered(sku);
 });
 
+test('the bag is not called back when another device has emptied it before the cancellation is known', async () => {
+  await fillBag();
+  trouble = { step: CANCELLATION, kind: 'done, and answered by a firewall' };
+  const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(outcome).toEqual({ state: 'unknown' });
+  world().baskets.at(-1)!.lines = [];
+  trouble = undefined;
+  await store.dispatch(getAllInfoForBasket());
+  const text = 'One of your orders was not paid, so it was cancelled. Anything already charged was returned.';
+  expect(state().app.toasts.map((toast) => toast.text)).toEqual([text]);
+});
+
 test('a gift card that can not be applied again is told of', async () => {
   await fillBag();
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
@@ -793,6 +805,18 @@ test('an order stays open while the device can not read its storage', async () =
   expect(await whatBecameOfOrder(customerID!)).toEqual({ state: 'unknown' });
   reading.mockRestore();
   expect(await rememberedOrders()).toHaveLength(1);
+});
+
+test('an address that the shop writes differently in the order is the same one', async () => {
+  await fillBag();
+  const { shipping } = world().baskets.at(-1)!;
+  const { address1, postal_code } = shipping.address!;
+  changeElsewhere = () => {
+    const postalCode = postal_code.replace(' ', '');
+    shipping.address = { ...shipping.address!, address1: address1.toUpperCase(), postal_code: postalCode };
+  };
+  trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
 });
 
 test.each([
