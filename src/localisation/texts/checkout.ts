@@ -152,6 +152,11 @@ export const checkout = rows({
       frTovrin:
         'Une commande précédente n’a pas été payée et a été annulée. Ses articles sont dans ton sac, et tout montant déjà débité a été remboursé.',
     },
+    unpaidOrderCancelled: {
+      en: 'One of your orders was not paid, so it was cancelled. Anything already charged was returned.',
+      fr: 'Une de vos commandes n’a pas été payée et a été annulée. Tout montant déjà débité a été remboursé.',
+      frTovrin: 'Une de tes commandes n’a pas été payée et a été annulée. Tout montant déjà débité a été remboursé.',
+    },
     outcomeUnknown: {
       en: 'We don’t know yet whether your payment went through, so your bag waits while we keep checking.',
       fr: 'Nous ne savons pas encore si votre paiement est passé : votre sac attend pendant que nous vérifions.',

@@ -5,7 +5,7 @@ import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
+import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets } from '@/services/cart/baskets';
 import {
   countLetGo,
@@ -56,7 +56,13 @@ export type Fate =
   | { state: 'none'; reason?: ErrorCode }
   | Paid
   /** With the reason, if there is another one than that nobody has paid. */
-  | { state: 'cancelled'; order: ShopOrder; reason?: ErrorCode }
+  | {
+      state: 'cancelled';
+      order: ShopOrder;
+      reason?: ErrorCode;
+      /** Whether the items of the order are in the bag again. Another device may have removed or ordered them since. */
+      isBagBack?: boolean;
+    }
   /** With the order as far as it is known, and why what the customer has come back with doesn't count. */
   | { state: 'unknown'; order?: ShopOrder; reason?: ErrorCode };
 
@@ -288,23 +294,31 @@ async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> 
   }
 }
 
+/** The shop may have cancelled the order long before the app gets to know of it. */
+async function withBagState(customerId: string, fate: Fate): Promise<Fate> {
+  if (fate.state !== 'cancelled') return fate;
+  const baskets = await findUserBaskets(customerId).catch(() => undefined);
+  const skus = baskets?.flatMap(getProductIdsFromBasket);
+  return { ...fate, isBagBack: !!skus && linesOf(fate.order).every(({ product_id }) => skus.includes(product_id)) };
+}
+
 async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const { dispatch, getState } = store;
   const { stage } = getState().checkoutSlice;
-  const fate = await whatBecameOfOrder(customerId);
+  const fate = await withBagState(customerId, await whatBecameOfOrder(customerId));
   if (getState().userProfile.customerID !== customerId) return fate;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // What else has failed while the network was away would stand before it, and says less.
-  const tell = (reason?: ErrorCode) => {
+  const tell = (told: Told) => {
     // What the customer has just been told of a newer order matters more, and stays in front.
-    if (reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
-    dispatch(addToast('CheckoutSlice', textOf({ reason }), undefined, LogLevel.Info));
+    if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
+    dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
   };
   if (fate.state === 'unknown') {
     // Whoever has pressed a button meanwhile asks by themselves.
     if (isPressed && getState().checkoutSlice.stage !== stage) return fate;
-    if (fate.reason) tell(fate.reason);
+    if (fate.reason) tell(fate);
     if (fate.reason && isPressed) {
       dispatch(stageReached('redirected'));
       return fate;
@@ -326,16 +340,24 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (wasUnknown) dispatch(stageReached('none'));
   // Who has pressed a button hears of it there, and gets the gift cards back there.
   if (isPressed) return fate;
-  if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate.reason);
+  if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate);
   const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];
   const restore = () => readBasket(store).then((basket) => restoreGiftCards(store, giftCards, basket));
   if (giftCards.length) onTheSide(change(store, restore));
   return fate;
 }
 
+interface Told {
+  reason?: ErrorCode;
+  isBagBack?: boolean;
+}
+
 /** In the words for the customer. */
-export const textOf = ({ reason }: { reason?: ErrorCode }): string =>
-  reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
+export function textOf({ reason, isBagBack = true }: Told): string {
+  const isUnpaid = !reason || reason === ERROR_CODES.EARLIER_ORDER_CANCELLED;
+  if (isUnpaid && !isBagBack) return mergedTranslator.t('checkout.errors.unpaidOrderCancelled');
+  return reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
+}
 
 const waiting = new Set<(fate: Fate) => void>();
 
