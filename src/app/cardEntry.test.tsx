@@ -17,7 +17,7 @@ import { rootReducer } from '@/store/rootReducer';
 import { AppView } from './App';
 import { untilGone } from './testing/untilGone';
 
-// The older pages of a new card, with a camera that sees one.
+// The older pages for adding a card, with a simulated camera that recognises a card.
 
 const mockPicture = { uri: 'file:///cache/Camera/1.jpg' };
 const mockDelete = jest.fn<Promise<void>, [string]>();
@@ -42,7 +42,7 @@ jest.mock('expo-camera', () => {
 
 const app = setUpSandboxApp();
 
-/** Stands for the vendor's encryption: 4111… becomes 5888…, which the local shop takes too. */
+/** Replaces the vendor's encryption: 4111… becomes 5888…, which the local shop also accepts. */
 const encryptCard = async (card: Record<string, string | undefined>) =>
   Object.fromEntries(
     Object.entries(card).map(([name, value]) => [
@@ -88,7 +88,7 @@ const type = (testID: string, text: string) =>
 const shownNumber = () => screen.getByTestId('add-card-card').props.value as string;
 const keptCard = () => store.getState().userProfile.creditCardForm;
 
-/** All that has left the two pages. */
+/** Everything that the two pages have stored, sent or logged. */
 const everythingElse = () =>
   [
     JSON.stringify(loggable([actions, store.getState()])),
@@ -121,7 +121,7 @@ it.each([
       expect(mockDelete).toHaveBeenCalledTimes(2);
     },
   ],
-])('a %s card is saved without its number being seen anywhere', async (_, enter) => {
+])('saves a %s card without storing, sending or logging its number', async (_, enter) => {
   await enter();
   expect(shownNumber()).toBe('4111 1111 1111 1111');
   await press('add-card-next');
@@ -135,7 +135,7 @@ it.each([
   expect(everythingElse()).not.toMatch(/4111[- ]?1111/);
 });
 
-it('without network the card stays where it was typed, and later on the page of addresses', async () => {
+it('keeps the entered card when a request fails on the card page or the billing address page', async () => {
   await press('add-card-use-name');
   await type('add-card-card', '4111111111111111');
   app.cutAfter(0);
@@ -156,7 +156,7 @@ it('without network the card stays where it was typed, and later on the page of 
   expect(shownNumber()).toBe('4111 1111 1111 1111');
 });
 
-it('who goes back while the card is being saved finds it saved, not ready to be added again', async () => {
+it('shows the saved card, not the form, when the customer goes back while the card is being saved', async () => {
   await press('add-card-use-name');
   await type('add-card-card', '4111111111111111');
   await press('add-card-next');
@@ -174,7 +174,7 @@ it('who goes back while the card is being saved finds it saved, not ready to be 
   expect(screen.queryByTestId('add-card-next')).toBeNull();
 });
 
-it('what was typed is gone with the customer', async () => {
+it('closes the page with the entered card on sign-out', async () => {
   await type('add-card-card', '4111111111111111');
   await act(async () => void (await store.dispatch(signOut())));
   await untilGone(() => screen.queryByTestId('add-card-card', { includeHiddenElements: true }));

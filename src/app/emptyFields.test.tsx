@@ -16,7 +16,8 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from './App';
 
-// The services leave optional fields empty as they like. The local shop does so by a number: each one leaves out others.
+// Services may leave optional fields empty. The local shop does this with its setting `gaps`: each number chooses other
+// fields.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -44,7 +45,7 @@ const SCREENS: Record<string, () => unknown> = {
   'account settings': () => open('ProfileStack', { screen: 'AccountSettingsScreen' }),
 };
 
-/** Until the screen has asked for everything and drawn the answers. */
+/** Waits until the screen sends no more requests and has rendered the responses. */
 async function settle() {
   for (let asked = -1; asked !== app.requests.length;) {
     asked = app.requests.length;
@@ -64,7 +65,7 @@ beforeAll(async () => {
 });
 
 it.each([1, 2, 3, 4])(
-  'no screen goes blank or says something odd without the fields that %i leaves out',
+  'shows every screen without crashes or broken texts when fields are empty (gaps: %i)',
   async (gaps) => {
     const crashes = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
     await app.reset();

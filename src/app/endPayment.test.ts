@@ -7,7 +7,7 @@ jest.mock('@/platform/links', () => ({
   getLaunchUrl: async () => mockLaunchUrl,
 }));
 
-/** Each start of the app has modules of its own. */
+/** Loads the app's modules. Each simulated launch needs its own copies. */
 function loadApp() {
   jest.requireActual('./wire');
   return {
@@ -30,9 +30,9 @@ const app = setUpSandboxApp();
 let m = loadApp();
 const state = () => m.store.getState();
 
-/** The next request whose method and path match gets no answer: the shop never hears of it, or nobody else does. */
+/** Makes the next matching request fail. With `isHandled`, the shop processes the request, but the response is lost. */
 let lost: { request: RegExp; isHandled?: boolean } | undefined;
-/** What another window does before the answer to such a request arrives. */
+/** Runs `work` before the response to the next matching request arrives, for example a change by another window. */
 let meanwhile: { request: RegExp; work: () => Promise<unknown> } | undefined;
 beforeAll(() => {
   const network = globalThis.fetch;
@@ -68,18 +68,18 @@ async function fillBag() {
   await m.store.dispatch(m.checkout.handleValidateShippingScreen());
 }
 
-/** The address of the payment page. */
+/** Starts a payment and returns the address of its payment page. */
 async function leaveFor(type: 'klarna_account' | 'paypal') {
   const outcome = await m.store.dispatch(m.checkout.payWithComponent({ paymentMethod: { type } }));
   if (outcome.state !== 'redirect') throw new Error('There is no payment page.');
   return outcome.action.url!;
 }
 
-/** Another run of the app on the same device. */
+/** Launches the app again on the same device, by a link unless `link` is null. */
 async function startBy(link: string | null, isDrawn = () => true) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());
-  // The run before is over: it asks the shop about nothing any more.
+  // Keep the previous launch from sending more requests.
   m.store.dispatch(customerLeft());
   const { Request, Response, Headers, fetch } = globalThis;
   jest.isolateModules(() => {
@@ -95,7 +95,7 @@ async function startBy(link: string | null, isDrawn = () => true) {
 beforeEach(fillBag);
 afterEach(() => m.start.endStart());
 
-test('a customer who has paid at Klarna meanwhile gets the confirmation, with the bag that was bought', async () => {
+test('shows the confirmation with the ordered products when the link from Klarna restarts the app', async () => {
   const page = await leaveFor('klarna_account');
   const { link } = await pressOnPaymentPage(page, 'Pay now');
   await startBy(link);
@@ -103,7 +103,7 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
 
-  // Android starts the app by the same link when the customer finds it among the recent ones.
+  // Android passes the same link again when the customer opens the app from the list of recent apps.
   for (const later of [link, 'qavkestrine://KlarnaRedirectResult?x=of+a+stranger']) {
     m.start.endStart();
     await startBy(later);
@@ -113,7 +113,7 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   }
 });
 
-test('one who has changed their mind there gets the bag back', async () => {
+test('restores the bag when the customer cancels at Klarna', async () => {
   const page = await leaveFor('klarna_account');
   await startBy((await pressOnPaymentPage(page, 'Cancel')).link);
   await waitUntil(() => app.sandbox.world.orders.every(({ status }) => status === 'failed'));
@@ -121,7 +121,7 @@ test('one who has changed their mind there gets the bag back', async () => {
   await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
-test('the bag keeps a gift card of an order that was left unpaid, and takes off those of an earlier checkout', async () => {
+test('keeps the gift card of an unpaid order on the bag, but removes gift cards of an earlier checkout', async () => {
   const giftCards = () => m.checkout.selectAppliedGiftCards(state());
   const apply = (cardNumber: string) => m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
   await apply('6006491000000000025');
@@ -140,27 +140,30 @@ test('the bag keeps a gift card of an order that was left unpaid, and takes off 
 });
 
 test.each<[string, (link: string) => Promise<unknown>]>([
-  ['starts', startBy],
+  ['was restarted', startBy],
   [
-    'has gone on running',
+    'is still running',
     async (url) => {
       jest.spyOn(m.navigation, 'navigate').mockClear();
       m.links._handleOpenURL({ url });
     },
   ],
-])('one who pays for an order that was given up meanwhile sees the bag: the app %s', async (_what, comeBack) => {
-  const page = await leaveFor('klarna_account');
-  await m.store.dispatch(m.checkout.giveUpPayment());
-  await comeBack((await pressOnPaymentPage(page, 'Pay now')).link);
-  await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
-  expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
-  expect(app.sandbox.world.books).toEqual([]);
-});
+])(
+  'opens the bag after a payment for an order that was already cancelled, when the app %s',
+  async (_what, comeBack) => {
+    const page = await leaveFor('klarna_account');
+    await m.store.dispatch(m.checkout.giveUpPayment());
+    await comeBack((await pressOnPaymentPage(page, 'Pay now')).link);
+    await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
+    expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
+    expect(app.sandbox.world.books).toEqual([]);
+  },
+);
 
 test.each([
   ['a guest', () => m.store.dispatch(m.auth.signOut())],
   ['a customer', async () => undefined],
-])("a stranger's link that looks like a way back from paying says nothing to %s", async (_who, leave) => {
+])('ignores a forged payment link when it is opened by %s', async (_who, leave) => {
   await leave();
   await startBy('qavkestrine://PaypalRedirectResult?x=1');
   await m.start.catchUp();
@@ -172,21 +175,24 @@ test.each([
   ['paypal', 'klarna_account', 'Pay now'],
   ['paypal', 'paypal', 'Pay now'],
   ['klarna_account', 'klarna_account', 'Cancel'],
-] as const)('an old page of %s, a newer order that waits for %s: "%s" changes nothing', async (old, newer, button) => {
-  const page = await leaveFor(old);
-  await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
-  const newerPage = await leaveFor(newer);
-  await startBy((await pressOnPaymentPage(page, button)).link);
-  await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
-  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
-  expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
-  expect(app.sandbox.world.books).toEqual([]);
-  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'created' }]);
+] as const)(
+  'an old payment page of %s leaves a newer order with %s unchanged after a press on "%s"',
+  async (old, newer, button) => {
+    const page = await leaveFor(old);
+    await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
+    const newerPage = await leaveFor(newer);
+    await startBy((await pressOnPaymentPage(page, button)).link);
+    await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
+    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
+    expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
+    expect(app.sandbox.world.books).toEqual([]);
+    expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'created' }]);
 
-  await startBy((await pressOnPaymentPage(newerPage, 'Pay now')).link);
-  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
-  expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', order: app.sandbox.world.orders[1]!.number }]);
-});
+    await startBy((await pressOnPaymentPage(newerPage, 'Pay now')).link);
+    await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+    expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', order: app.sandbox.world.orders[1]!.number }]);
+  },
+);
 
 const expectPaidOnce = async () => {
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
@@ -199,7 +205,7 @@ const expectPaidOnce = async () => {
   expect(state().app.toasts).toEqual([]);
 };
 
-describe('who has paid at PayPal, besides a gift card, gets what was paid for', () => {
+describe('after a payment with a gift card and PayPal', () => {
   let link: string;
   beforeEach(async () => {
     await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
@@ -207,17 +213,17 @@ describe('who has paid at PayPal, besides a gift card, gets what was paid for', 
   });
 
   test.each([
-    ['the order can not be read at first', { request: /^GET .*\/orders\/\d+$/ }],
-    ['the answer to the result gets lost', { request: /^PATCH .*\/orders\/\d+\//, isHandled: true }],
-    ['the result does not arrive', { request: /^PATCH .*\/orders\/\d+\// }],
-  ])('%s', async (_what, trouble) => {
+    ['the order can not be loaded at first', { request: /^GET .*\/orders\/\d+$/ }],
+    ['the response to the payment result is lost', { request: /^PATCH .*\/orders\/\d+\//, isHandled: true }],
+    ['the payment result does not reach the shop', { request: /^PATCH .*\/orders\/\d+\// }],
+  ])('completes the order when %s', async (_what, trouble) => {
     lost = trouble;
     await startBy(link);
     await expectPaidOnce();
     expect(lost).toBeUndefined();
   });
 
-  test('another window ends the order while this one reads it: this one charges and cancels nothing', async () => {
+  test('charges and cancels nothing when another window finishes the order at the same time', async () => {
     const work = async () => {
       const keys = await m.storage.getAllKeys();
       await m.storage.multiRemove(keys.filter((key) => key.includes('orderInProgress')));
@@ -230,7 +236,7 @@ describe('who has paid at PayPal, besides a gift card, gets what was paid for', 
     expect(app.sandbox.world.orders).toMatchObject([{ status: 'created' }]);
   });
 
-  test('the app is closed between the gift card and the result, and opened anew', async () => {
+  test('charges each payment once when the app is closed after the gift card but before PayPal', async () => {
     lost = { request: /^PATCH .*\/orders\/\d+\// };
     await startBy(link);
     await waitUntil(() => app.sandbox.world.books.length === 1 && !lost);
@@ -240,12 +246,12 @@ describe('who has paid at PayPal, besides a gift card, gets what was paid for', 
   });
 
   test.each([
-    ['the order is read', () => true],
-    ['the first screen is drawn', () => app.sentTo('oauth2/revoke').length > 0],
+    ['the order is loading', () => true],
+    ['the first screen is rendering', () => app.sentTo('oauth2/revoke').length > 0],
   ])(
-    'the session is found to have ended while %s: the sign-in opens, and finishes the order',
+    'opens the sign-in when the session expires while %s, and completes the order after it',
     async (_when, isDrawn) => {
-      // The sign-out takes its time.
+      // Make the sign-out slow.
       meanwhile = { request: /revoke$/, work: () => new Promise((resolve) => setTimeout(resolve, 300)) };
       app.sandbox.world.customers.shopperSessions.clear();
       app.sandbox.world.customers.shopperRefreshTokens.clear();

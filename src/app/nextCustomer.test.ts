@@ -26,7 +26,7 @@ async function onDevice(): Promise<Record<string, string | null>> {
   return Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await getItem(key)] as const)));
 }
 
-/** Everything of a customer that is read when they open their pages. Reads of new features belong here. */
+/** Loads all customer data that the app's pages load. Add the requests of new features here. */
 const openPages = () =>
   Promise.all([
     store.dispatch(fetchProfile()),
@@ -44,7 +44,7 @@ const openPages = () =>
     store.dispatch(updatePushPreference()),
   ]);
 
-/** Holds back the answers to what is asked from now on. */
+/** Delays the responses to all requests sent from now on, until `release` is called. */
 function holdAnswers() {
   const network = globalThis.fetch;
   let release = () => {};
@@ -60,7 +60,7 @@ function holdAnswers() {
   };
   return {
     count: () => held,
-    /** Later requests are answered at once. */
+    /** Stops delaying new requests. */
     stop: () => {
       globalThis.fetch = network;
     },
@@ -68,7 +68,7 @@ function holdAnswers() {
   };
 }
 
-test('the next customer finds nothing of the one before, not even in late answers', async () => {
+test('removes all data of a customer on sign-out, also when responses arrive later', async () => {
   await store.dispatch(checkSession());
   await signIn('tier2@example.com');
   await store.dispatch(addProductToCart({ productId: '10204003000' }));

@@ -56,13 +56,13 @@ test.each([
   ['another customer is about to sign in', 0, beginSignInElsewhere],
   ['another customer signs in', 1, () => signInElsewhere(BEN)],
   ['the customer signs out', 1, signOutElsewhere],
-])('when %s in another tab, this one restarts %i times', async (_what, restarts, change) => {
+])('when %s in another tab, this tab restarts %i times', async (_what, restarts, change) => {
   await change();
   await jest.advanceTimersByTimeAsync(10_000);
   expect(restartTab).toHaveBeenCalledTimes(restarts);
 });
 
-test('a payment is finished before the tab restarts', async () => {
+test('restarts the tab only after a running payment', async () => {
   const leavePayment = stayOpen();
   await signOutElsewhere();
   await jest.advanceTimersByTimeAsync(600_000);

@@ -50,7 +50,7 @@ test.each([
     { address: 'qavkestrine://KlarnaRedirectResult', redirectResult: undefined },
   ],
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
-])('the link %s is handed on', (url, taker, value) => {
+])('passes the link %s to its handler', (url, taker, value) => {
   store.dispatch(outcomeUnknown());
   store.dispatch(stageReached('redirected'));
   _handleOpenURL({ url });
@@ -60,12 +60,12 @@ test.each([
   }
 });
 
-test("the app's own links are left to the navigation container", () => {
+test("leaves the app's own links to the navigation container", () => {
   _handleOpenURL({ url: 'kestrine://product/123' });
   expect(openLink).not.toHaveBeenCalled();
 });
 
-test('on iOS only a tap on a notification leads somewhere', () => {
+test('ignores iOS notifications that were not tapped', () => {
   listenForPushTaps();
   mockTap({ _od: 'a', userInteraction: 0 });
   expect(processPushNotification).not.toHaveBeenCalled();
@@ -76,7 +76,7 @@ test('on iOS only a tap on a notification leads somewhere', () => {
 test.each([
   ['ios', { u: 'link', cid: 'c1', campaign_name: 'Fall' }],
   ['android', JSON.stringify({ url: 'link', campaignId: 'c1', data: { campaign_name: 'Fall' } })],
-])('messages of the push vendor mean the same on %s', (platform, message) => {
+])('reads the fields of a push message on %s', (platform, message) => {
   mockOs = platform;
   handleXPush(message);
   expect(processPushNotification).toHaveBeenCalledWith({
@@ -88,7 +88,7 @@ test.each([
   });
 });
 
-test('a message that is no message is dropped', () => {
+test('ignores a push message that is not valid JSON', () => {
   mockOs = 'android';
   handleXPush('{not json');
   expect(processPushNotification).not.toHaveBeenCalled();

@@ -23,8 +23,8 @@ import { App } from './App';
 import { type DrawnNode, layoutFaults, startLayoutEngine } from './testing/phoneLayout';
 import { untilGone } from './testing/untilGone';
 
-// Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
-// files, once as iOS and once as Android, and goes the way of a customer.
+// The browser tests load the web versions of the modules. This test runs the whole app with the modules for phones,
+// once as iOS and once as Android, and goes through a customer's main steps.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -58,14 +58,14 @@ const openPictureSearch = () =>
   act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' }));
 const openStoreFinder = () => act(async () => NavigationService.navigate('StoreLocatorStack'));
 
-/** Texts that are no child of a `<Text>`: browsers show them, phones crash. */
+/** Finds texts outside a `<Text>`: browsers show them, but phones crash. */
 function looseTexts(node: DrawnNode | string | null, parent = ''): string[] {
   if (node === null) return [];
   if (typeof node === 'string') return /Text/.test(parent) ? [] : [`${parent}: ${node}`];
   return (node.children ?? []).flatMap((child) => looseTexts(child, node.type));
 }
 
-/** Empty elements over a whole screen, there to take its touches: phones draw none that has no look of its own. */
+/** Finds empty, unstyled views that cover a screen to catch its touches: phones remove such views. */
 function idleShields(node: DrawnNode | string | null): string[] {
   if (node === null || typeof node === 'string') return [];
   if (node.children) return node.children.flatMap(idleShields);
@@ -78,7 +78,7 @@ function idleShields(node: DrawnNode | string | null): string[] {
 const isWithin = ({ parent }: ReactTestInstance, type: unknown): boolean =>
   parent !== null && (parent.type === type || isWithin(parent, type));
 
-/** What doesn't react on a sheet on Android: its gestures swallow the touches of React Native's own controls. */
+/** Finds controls that don't work in a sheet on Android, where the sheet's gestures take the touches of Pressables. */
 const deafControls = () =>
   screen.UNSAFE_queryAllByType(PageSheet).flatMap((sheet) => {
     const find = (type: unknown, ...reacting: unknown[]) =>
@@ -99,16 +99,22 @@ const textOf = (node: DrawnNode | string): string =>
 const isHidden = ({ props }: DrawnNode) =>
   props['aria-hidden'] === true || props.importantForAccessibility === 'no-hide-descendants';
 
-/** Pages under another page or a sheet, and what takes no touches. */
+/** Returns true for pages under another page or a sheet, and for views that take no touches. */
 const isCovered = (node: DrawnNode) =>
   node.props.pointerEvents === 'none' ||
   (isHidden(node) && (node.props.pointerEvents === 'box-none' || node.props.inert === true));
 
-/** An iPhone's screen reader takes an accessible view for one thing, and finds nothing but links in a text. */
+/**
+ * Returns true if a node hides `inner` from an iPhone's screen reader. The screen reader reads an accessible view as one
+ * element, and finds only links inside a text.
+ */
 const swallows = ({ type, props }: DrawnNode, inner: DrawnNode) =>
   Platform.OS === 'ios' && (type === 'Text' ? inner.type !== type || (props.onPress && !props.role) : props.accessible);
 
-/** Controls without a name, or out of a screen reader's reach. For one with `accessible={false}` there is another. */
+/**
+ * Finds controls that have no label or that screen readers can't reach. Skips controls with `accessible={false}`: for
+ * each, there is another one that does the same.
+ */
 function unreadControls(node: DrawnNode | string | null, around: DrawnNode[] = []): string[] {
   if (node === null || typeof node === 'string') return [];
   const { type, props } = node;
@@ -120,7 +126,7 @@ function unreadControls(node: DrawnNode | string | null, around: DrawnNode[] = [
   return isControl && !isRead ? [`${type} ${name || String(props.testID)}`, ...inner] : inner;
 }
 
-/** Texts without a word, at which an iPhone's screen reader stops all the same. */
+/** Finds empty texts, since an iPhone's screen reader still stops at them. */
 function silentTexts(node: DrawnNode | string | null): string[] {
   if (node === null || typeof node === 'string' || isHidden(node)) return [];
   if (node.type === 'Text') return textOf(node) || node.props.accessible === false ? [] : [JSON.stringify(node.props)];
@@ -141,8 +147,8 @@ function checkScreen(): void {
   expect(layoutFaults(drawn).map((fault) => `${screenName}: ${fault}`)).toEqual([]);
 }
 
-// The navigation library still waits for the end of animations in the old way, there are no worklets and no measures
-// here, and a busy machine is slow.
+// Expected warnings: the navigation library uses a deprecated API, tests have neither worklets nor `measure()`, and
+// middleware is slow on a busy machine.
 const KNOWN_COMPLAINTS = /^InteractionManager|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
 
 async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<void> {
@@ -156,29 +162,31 @@ async function type(field: string, text: string): Promise<void> {
   await act(async () => void fireEvent.changeText(input, text));
 }
 
-/** What a test reads from the screen while the keyboard is open. */
+/** Opens the keyboard, returns what `read` finds on the screen, and closes the keyboard. */
 async function atKeyboard<Result>(read: () => Result): Promise<Result> {
   const tell = (event: string) =>
     act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
   ['keyboardWillShow', 'keyboardDidShow'].forEach(tell);
   const result = read();
-  // React Native makes room on Android a little later, and would keep it if the keyboard had gone by then.
+  // On Android, React Native makes room for the keyboard asynchronously. If the keyboard closed before that, the room
+  // would stay.
   await act(async () => undefined);
   ['keyboardWillHide', 'keyboardDidHide'].forEach(tell);
   return result;
 }
 
-/** What the app leaves free below a button at the foot while the keyboard is open. */
+/** Returns the space below a button at the bottom of a page while the keyboard is open. */
 function roomAtKeyboard(testID: string): Promise<number> {
   const roomBelow = ({ parent, type, props }: ReactTestInstance): number =>
     (typeof type === 'string' ? Number(StyleSheet.flatten(props.style as ViewStyle)?.paddingBottom ?? 0) : 0) +
     (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
   return atKeyboard(() => roomBelow(screen.getByTestId(testID).parent!));
 }
-// An iPhone lays it over the page. On Android the window ends above it, and the phone's own buttons lie below.
+// On an iPhone, the keyboard covers the page. On Android, the window ends above the keyboard, so that the page needs no
+// room for the keyboard or for the system buttons.
 const ROOM_AT_KEYBOARD = Platform.OS === 'ios' ? 336 + 12 : 12;
 
-/** Beside the local shop phones have the browser's form, too. */
+/** With the local shop, phones use the same card form as browsers. */
 async function enterCard(): Promise<void> {
   await type('card-number', '4111111111111111');
   await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
@@ -188,12 +196,12 @@ async function enterCard(): Promise<void> {
   await act(async () => void fireEvent.press(screen.getByTestId('payment-sheet-pay')));
 }
 
-it('leads from the start over the bag to an order', async () => {
+it('shows all main screens, from the launch to an order and the profile, without layout or accessibility faults', async () => {
   const customers = app.sandbox.world.customers.list;
   customers.find(({ email }) => email === 'tier1@example.com')!.membership.spendablePoints = 150;
   render(<App />);
   await screen.findByTestId('input-email-sign-in-form');
-  // The start asks for the home screen's content, and the screen doesn't ask again.
+  // The launch requests the home screen's content. The screen must not request it again.
   await waitFor(() => expect(app.sentTo('content/graphql')).toHaveLength(1));
   checkScreen();
   await press('Close');
@@ -242,7 +250,7 @@ it('leads from the start over the bag to an order', async () => {
   await press('Close');
 
   await press('shopSimilar');
-  // For its first search the local shop looks at pictures of the whole catalogue.
+  // The local shop analyses the pictures of the whole catalogue at its first search, which takes long.
   await screen.findAllByTestId('similar-product', {}, { timeout: 60_000 });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByTestId('button-filter')));
@@ -261,7 +269,8 @@ it('leads from the start over the bag to an order', async () => {
 
   await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
   await type('input-postal-code-pdp', 'Toronto');
-  // Android scrolls the field down to the keyboard, where the buttons at the foot of both sheets would cover it.
+  // On Android, the field moves down to the keyboard. The buttons at the bottom of both sheets must be hidden, or they
+  // would cover the field.
   const feet = () => [
     ...screen.queryAllByRole('button', { name: 'Close' }),
     ...screen.queryAllByTestId('button-add-to-bag-or-notify-me-pdp', { includeHiddenElements: true }),
@@ -288,7 +297,7 @@ it('leads from the start over the bag to an order', async () => {
   await press('CHECKOUT');
   await screen.findByText('SAVE & CONTINUE');
   checkScreen();
-  // An iPhone's screen reader has a gesture for that.
+  // Use the "escape" gesture of an iPhone's screen reader.
   if (Platform.OS === 'ios') fireEvent(screen.getByText('Shipping Address'), 'accessibilityEscape');
   else await press('Back');
   await press('One less');
@@ -336,12 +345,12 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
   await press('PAY WITH CREDIT CARD');
   await screen.findByTestId('payment-sheet');
-  // No update restarts the app now.
+  // No over-the-air update may restart the app during a payment.
   expect(isInOutsideFlow()).toBe(true);
   await enterCard();
   await screen.findByText('Order placed');
   checkScreen();
-  // Behind it lies the payment of an order that is done.
+  // The back key must not lead to the payment step of a finished order.
   act(pressBackKey);
   await screen.findByRole('tab', { name: 'Shop', selected: true });
 
@@ -378,7 +387,7 @@ it('leads from the start over the bag to an order', async () => {
   const call = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   await openHelp();
   await press('Call');
-  // An iPhone asks by itself before it dials.
+  // iPhones show their own confirmation before they dial.
   if (Platform.OS === 'android') await press('Call 1-800-555-0142');
   expect(call).toHaveBeenLastCalledWith(`${Platform.OS === 'ios' ? 'telprompt' : 'tel'}:1-800-555-0142`);
   if (Platform.OS === 'android') await press('Cancel');
@@ -430,14 +439,14 @@ it('leads from the start over the bag to an order', async () => {
   await press('Logout');
   await press('OK');
   await untilGone(() => screen.queryByText('Welcome, Pia'));
-  // The sign-out ends on the home screen, whatever is open by then.
+  // A sign-out always leads to the home screen.
   await screen.findByRole('tab', { name: 'Home', selected: true });
   checkScreen();
 
   await openGiftCards();
   await press('E-GIFT CARD', 'tab');
   checkScreen();
-  // Android makes the app smaller: the tab bar would lie over the fields.
+  // On Android, the window shrinks, so the tab bar must be hidden or it would cover the fields.
   const tabs = () => screen.queryAllByRole('tab', { name: 'Shop' });
   expect(await atKeyboard(tabs)).toHaveLength(Platform.OS === 'ios' ? 1 : 0);
   expect(tabs()).toHaveLength(1);

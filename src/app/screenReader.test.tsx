@@ -10,7 +10,7 @@ import { store } from '@/store';
 
 import { App } from './App';
 
-// What is different while a phone's screen reader is on.
+// Behaviour that differs while a phone's screen reader is on.
 
 const mockStops: ViewProps[] = [];
 jest.mock('@/platform/screenReader', () => ({
@@ -38,14 +38,14 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('reads a list to its end, a product with all that is said of it, and goes on where a list was left', async () => {
+it('loads more products without a drag, opens the product sheet, and returns to the product that was left', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');
   await press('Shop Category - All Clothing');
   const [, , tile] = await screen.findAllByLabelText(/-Product$/);
 
-  // It scrolls without a finger that drags.
+  // Screen readers scroll without drag events.
   const firstPage = store.getState().PLP.productList.length;
   const end = { contentOffset: { y: 5000 }, layoutMeasurement: { height: 800 }, contentSize: { height: 5800 } };
   await act(async () => void fireEvent.scroll(screen.getByTestId('product-list'), { nativeEvent: end }));
@@ -58,11 +58,11 @@ it('reads a list to its end, a product with all that is said of it, and goes on 
   await press('Back');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
 
-  // Each choice brings another list in the same place.
+  // Each choice replaces the list, so the screen reader has to move to the title of the new one.
   await act(async () => NavigationService.navigate('StoreLocatorStack'));
   await press('Search Manually');
   await press('ON');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ children: 'ON' }));
-  // Android's goes nowhere else.
+  // Android's screen reader can only move to accessible views.
   expect(mockStops.filter(({ accessible }) => !accessible)).toEqual([]);
 });

@@ -26,7 +26,7 @@ jest.mock('@/platform/connectivity', () => ({
   getConnection: async () => ({ isConnected: mockIsConnected }),
   onConnectionChange: () => () => undefined,
 }));
-// Pauses grow as they do for customers, at a twentieth of the length.
+// Retry delays grow as in the app, but are 20 times shorter.
 jest.mock('@/runtime/growingPauses', () => {
   const real = jest.requireActual<typeof import('@/runtime/growingPauses')>('@/runtime/growingPauses');
   return {
@@ -63,17 +63,17 @@ async function signInAndRestart() {
   sandbox.requests.length = 0;
 }
 
-test('a first start opens the shop for one guest', async () => {
+test('opens one guest session at the first launch', async () => {
   await initializeApp();
   expect(isOpen()).toBe(true);
   expect(await getItem('auth_token_type')).toBe('guest');
   expect(sandbox.sentTo('hint=guest')).toHaveLength(1);
-  // The home screen asks them to sign in, however late it comes.
+  // The home screen reads this flag and then offers the sign-in, even if the screen renders later.
   expect(auth().showLoginModal).toBe(true);
   await waitUntil(isVersionChecked);
 });
 
-test('without the flag service a customer stays signed in, and the app is still checked for updates', async () => {
+test('keeps the customer signed in and checks for updates when the feature flags are unavailable', async () => {
   await signInAndRestart();
   await removeItem('featureFlags');
   sandbox.sandbox.settings.down = ['gateway'];
@@ -83,13 +83,13 @@ test('without the flag service a customer stays signed in, and the app is still 
   await waitUntil(isVersionChecked);
 });
 
-test('the app opens when nothing answers', async () => {
+test('opens the app when all requests fail', async () => {
   sandbox.cutAfter(0);
   await initializeApp();
   expect(isOpen()).toBe(true);
 });
 
-test('offline, a customer of an earlier run is known and anybody else is nobody', async () => {
+test('signs in a customer offline only if an earlier launch has stored their session', async () => {
   mockIsConnected = false;
   await initializeApp();
   expect(isOpen()).toBe(true);
@@ -103,7 +103,7 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   expect(auth().loginStatus).toBe('LOGGED');
 });
 
-test('a sign-in that failed half-way makes nobody a customer offline, and is forgotten at the next start', async () => {
+test('ignores an incomplete sign-in at an offline launch, and deletes its data at the next online launch', async () => {
   await initializeApp();
   sandbox.sandbox.settings.down = ['login'];
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
@@ -118,7 +118,7 @@ test('a sign-in that failed half-way makes nobody a customer offline, and is for
   expect([await getItem('auth_token_type'), await getItem('profile')]).toEqual(['guest', null]);
 });
 
-test('an app that started offline catches up on everything once it is online', async () => {
+test('loads all missing data when the connection returns after an offline launch', async () => {
   mockIsConnected = false;
   await initializeApp();
   await updateNetworkConnectionStatus(false);
@@ -134,7 +134,7 @@ test('an app that started offline catches up on everything once it is online', a
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
 });
 
-test('the session of somebody who signed out offline ends with the next connection', async () => {
+test('revokes the session of an offline sign-out at the next online launch', async () => {
   await signInAndRestart();
   const { identitySessions } = sandbox.sandbox.world.customers;
   sandbox.cutAfter(0);
@@ -145,7 +145,7 @@ test('the session of somebody who signed out offline ends with the next connecti
   await waitUntil(() => identitySessions.length === 0);
 });
 
-test('offline again while the app catches up: the late end of that changes nothing', async () => {
+test('stays offline when the connection is lost again while missing data is loading', async () => {
   await initializeApp();
   sandbox.sandbox.settings.delayMs = 50;
   const back = updateNetworkConnectionStatus(true);
@@ -157,30 +157,33 @@ test('offline again while the app catches up: the late end of that changes nothi
   await updateNetworkConnectionStatus(true);
 });
 
-test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {
-  sandbox.sandbox.settings.silent = [service];
-  const hasGivenUp = jest.fn();
-  const network = globalThis.fetch;
-  globalThis.fetch = (...request) =>
-    network(...request).catch((error: unknown) => {
-      hasGivenUp();
-      throw error;
-    });
-  await initializeApp();
-  globalThis.fetch = network;
-  expect(mockHideSplash).toHaveBeenCalledTimes(1);
-  // The app doesn't wait for the end of its patience with the request.
-  expect(hasGivenUp).not.toHaveBeenCalled();
-  if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
-  // Otherwise the next start would wait for these requests.
-  await sandbox.reset();
-  await catchUp();
-});
+test.each(['remote-config', 'gateway', 'login'])(
+  'opens the app when the service "%s" never responds',
+  async (service) => {
+    sandbox.sandbox.settings.silent = [service];
+    const hasGivenUp = jest.fn();
+    const network = globalThis.fetch;
+    globalThis.fetch = (...request) =>
+      network(...request).catch((error: unknown) => {
+        hasGivenUp();
+        throw error;
+      });
+    await initializeApp();
+    globalThis.fetch = network;
+    expect(mockHideSplash).toHaveBeenCalledTimes(1);
+    // The app opens before the request times out.
+    expect(hasGivenUp).not.toHaveBeenCalled();
+    if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
+    // Finish these requests, or the launch in the next test would wait for them.
+    await sandbox.reset();
+    await catchUp();
+  },
+);
 
-test('while the login refuses, the app asks ever more seldom, and opens once it is back', async () => {
+test('retries with growing delays while the login service is down, and loads content afterwards', async () => {
   sandbox.sandbox.settings.down = ['login'];
   await initializeApp();
-  // What the home screen does whenever loading is worth it.
+  // Load the content whenever `selectContentRound` changes, as the home screen does.
   let round = selectContentRound(store.getState());
   const stop = store.subscribe(() => {
     const next = selectContentRound(store.getState());
@@ -196,7 +199,7 @@ test('while the login refuses, the app asks ever more seldom, and opens once it 
   stop();
 });
 
-test('a shop closed for maintenance is noticed without the login, and so is its opening', async () => {
+test('detects the start and the end of maintenance while the login service is down', async () => {
   sandbox.sandbox.settings.down = ['login'];
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
   await initializeApp();
@@ -207,7 +210,7 @@ test('a shop closed for maintenance is noticed without the login, and so is its 
   await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
 });
 
-test('a sign-in in the first moments waits for the session that the start opens', async () => {
+test('delays an early sign-in until the launch has opened its session', async () => {
   sandbox.sandbox.settings.delayMs = 20;
   const started = initializeApp();
   await readyForSignIn();
@@ -215,7 +218,7 @@ test('a sign-in in the first moments waits for the session that the start opens'
   await started;
 });
 
-test('starts are counted, and the first one is dated', async () => {
+test('counts launches and stores the date of the first one', async () => {
   const config = () => store.getState().app.config;
   store.dispatch(appStarted());
   await waitUntil(() => config().appStartCount === 1 && config().firstAccessDate !== '');
@@ -230,29 +233,32 @@ test('starts are counted, and the first one is dated', async () => {
 test.each([
   { age: 1800, isLive: true },
   { age: 1801, isLive: false },
-])('back in the foreground, a push record of $age seconds is live: $isLive', async ({ age, isLive }) => {
-  jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
-  const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
-  await setItem('pushNotification', JSON.stringify(record));
-  _handleAppStateChange('active');
-  await new Promise((resolve) => setTimeout(resolve, 30));
-  jest.mocked(Date.now).mockRestore();
-  expect(JSON.parse((await getItem('pushNotification')) ?? '')).toEqual(
-    isLive ? record : { timestamp: null, notificationId: 'n1', validity: false },
-  );
-});
+])(
+  'keeps a push record that is $age seconds old when the app returns to the foreground: $isLive',
+  async ({ age, isLive }) => {
+    jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
+    const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
+    await setItem('pushNotification', JSON.stringify(record));
+    _handleAppStateChange('active');
+    await new Promise((resolve) => setTimeout(resolve, 30));
+    jest.mocked(Date.now).mockRestore();
+    expect(JSON.parse((await getItem('pushNotification')) ?? '')).toEqual(
+      isLive ? record : { timestamp: null, notificationId: 'n1', validity: false },
+    );
+  },
+);
 
-test('coming back, the app asks again whether the shop still serves this version', async () => {
+test('repeats the update check when the app returns to the foreground', async () => {
   await initializeApp();
   await catchUp();
-  // While a session is being opened nobody comes back.
+  // The app skips this check while a session is being opened.
   await waitUntil(() => isVersionChecked() && auth().requestStatus !== 'FETCHING');
   sandbox.requests.length = 0;
   _handleAppStateChange('active');
   await waitUntil(isVersionChecked);
 });
 
-test('coming back in the middle of a sign-in is no new visit', async () => {
+test('keeps the session ID when the customer returns to the app during a sign-in', async () => {
   const sessionId = () => store.getState().session.sessionId;
   const earlier = sessionId();
   const signIn = store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
@@ -265,7 +271,7 @@ test('coming back in the middle of a sign-in is no new visit', async () => {
   expect(sessionId()).not.toBe(earlier);
 });
 
-test('coming back after hours, the app notices that the shop has closed meanwhile', async () => {
+test('detects maintenance when the app returns to the foreground after hours', async () => {
   await initializeApp();
   await catchUp();
   const { flags } = JSON.parse((await getItem('featureFlags')) ?? '');

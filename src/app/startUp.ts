@@ -163,7 +163,7 @@ const bag = need(
     if (isOrderOpen(store.getState())) return;
     const { state } = await dispatch(findBagAgain());
     // Show customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
-// which restarts the app in a browser.
+    // which restarts the app in a browser.
     if (state === 'cancelled' && !(await getLaunchUrl())) await openBag();
   }),
 );

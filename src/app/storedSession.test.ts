@@ -15,24 +15,24 @@ import { fillBag, standingOrders } from '@/store/testing/orders';
 
 import { catchUp, endStart, initializeApp } from './startUp';
 
-/** What a phone keeps, and how it fails. */
+/** Simulates a phone's storage and its failures. */
 const mockPhone = {
   plain: new Map<string, string>(),
   secure: new Map<string, string>(),
-  /** When each of these may be read. It stays as it was when the key came. */
+  /** Accessibility of each keychain entry. As on iPhones, updating an entry doesn't change it. */
   readable: new Map<string, unknown>(),
-  /** The app ends before the next change. */
+  /** The app is killed after this number of storage changes. */
   changesLeft: Infinity,
   onEnd: () => {},
   hasEnded: false,
-  /** The ordinary store changes nothing more: the iPhone's writes a new file also to remove something. */
+  /** Storage is full: AsyncStorage rejects every change, also removals, since iPhones write a new file for them. */
   isFull: false,
-  /** Nothing can be read or written before the phone has been unlocked once. */
+  /** The phone hasn't been unlocked since it was switched on. Until then, storage can't be read or written. */
   isLocked: false,
-  /** After so many calls, secure storage refuses one or more. */
+  /** After this number of calls, secure storage rejects the next `refusals` calls. */
   callsToRefusal: Infinity,
   refusals: 1,
-  /** What secure storage holds under this key can't be read, in the words of the phone. */
+  /** Secure storage can't read the value of this key, and rejects with the phone's error message `why`. */
   unreadable: { key: '', why: '' },
 
   answerPlainly() {
@@ -99,17 +99,17 @@ jest.mock('expo-secure-store', () => {
 
 jest.mock('@/platform/appState', () => ({ onAppStateChange: jest.fn(() => () => undefined) }));
 
-// A customer doesn't start the app thirty times in a few seconds.
+// Retry without delays: these tests launch the app many times in a few seconds.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
-// Some of these tests start the app fifty times. One that ran out of time would go on, and disturb those after it.
+// Some of these tests launch the app fifty times. After a timeout, a test would keep running and disturb the next ones.
 jest.setTimeout(240_000);
 afterEach(() => endStart());
 
 const stored = () => new Map([...mockPhone.plain, ...mockPhone.secure]);
 
-/** Another run of the app finds what the phone has kept. */
+/** Launches the app again with the stored data, without reloading its modules (see `coldStart`). */
 async function restart() {
   endStart();
   const kept = stored();
@@ -127,7 +127,7 @@ async function restart() {
 
 const isSignedIn = () => store.getState().auth.loginStatus === 'LOGGED';
 
-/** Whom the app and the shop agree on, once a session that the shop has ended is noticed. */
+/** Sends a request, so that the app notices an expired session, and checks that app and shop agree on the user. */
 async function findShopper(): Promise<'customer' | 'guest'> {
   await OCAPI.get('product_search?q=dress&count=1').catch(() => undefined);
   const { customerID = '', personalInfo } = store.getState().userProfile;
@@ -177,7 +177,7 @@ function endAfter(changes: number) {
   };
 }
 
-test.each(STEPS)('the app ends between any two changes of $name: a whole session or none', async (step) => {
+test.each(STEPS)('restores a complete session or none when the app is killed at any point of $name', async (step) => {
   let hasEnded = true;
   let shopper = '';
   for (let changes = 0; hasEnded; changes += 1) {
@@ -188,14 +188,14 @@ test.each(STEPS)('the app ends between any two changes of $name: a whole session
     expireTokens();
     await restart();
     shopper = await findShopper();
-    // A refresh token works once: only an end before the new one is stored may cost the session.
+    // A refresh token works once. The session may be lost only if the app is killed before it stores the new token.
     if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
 });
 
 test.each(['scheme', 'paypal'])(
-  'the app ends between any two changes of an order (%s): none is forgotten',
+  'finds every order again when the app is killed at any point of a payment (%s)',
   async (type) => {
     let hasEnded = true;
     for (let changes = 0; hasEnded; changes += 1) {
@@ -207,7 +207,7 @@ test.each(['scheme', 'paypal'])(
       hasEnded = mockPhone.hasEnded;
       await restart();
       const [order] = standingOrders(app);
-      // The confirmation shows the goods, unless it was there before the end.
+      // The confirmation shows the ordered products, unless it was already shown before the app was killed.
       const isBagFilled = !!store.getState().cartNew.basket.product_items?.length;
       if (order) expect(order.paid).toBe(order.total);
       expect(isBagFilled).toBe(!order || selectPlacedOrder(store.getState()) !== null);
@@ -216,7 +216,7 @@ test.each(['scheme', 'paypal'])(
   },
 );
 
-test.each(STEPS)('secure storage refuses any one call of $name: nothing comes of it', async (step) => {
+test.each(STEPS)('completes $name when secure storage rejects any single call', async (step) => {
   let wasRefused = true;
   for (let calls = 0; wasRefused; calls += 1) {
     await begin(step.isCustomer);
@@ -228,7 +228,7 @@ test.each(STEPS)('secure storage refuses any one call of $name: nothing comes of
   }
 });
 
-/** A run of the app that remembers nothing but what the phone has kept. */
+/** Launches the app with fresh modules, so that only data stored on the phone is left. */
 async function coldStart(beforeCatchingUp = () => {}) {
   endStart();
   const { Request, Response, Headers, fetch } = globalThis;
@@ -248,7 +248,7 @@ async function coldStart(beforeCatchingUp = () => {}) {
   return run.store.getState();
 }
 
-/** The first versions of the app kept everything in the ordinary store, and a single record of the open order. */
+/** Converts the storage to that of the first app versions: no secure storage, and one record for the open order. */
 function becomeFirstVersion() {
   for (const key of TOKENS) mockPhone.plain.set(key, mockPhone.secure.get(key)!);
   mockPhone.secure.clear();
@@ -257,7 +257,7 @@ function becomeFirstVersion() {
 }
 
 test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
-  'who updates the first version goes on, signed in, when the app ends after %s changes and a call is refused then',
+  'keeps the customer signed in after an update from the first version, killed after %s changes, and one rejected call',
   async (count) => {
     await begin(true);
     becomeFirstVersion();
@@ -274,7 +274,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
 );
 
 test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
-  'who updates the second version stays signed in when the app ends after %s changes and a call is refused then',
+  'keeps the customer signed in after an update from the second version, killed after %s changes, and rejected calls',
   async (count) => {
     await begin(true);
     mockPhone.plain.set('platform:installed', 'true');
@@ -290,7 +290,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
   },
 );
 
-test('an order that the first version has left unpaid is taken back after the update, and the bag is there', async () => {
+test('cancels an unpaid order of the first version after the update, and restores the bag', async () => {
   await begin(true);
   const sku = await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
@@ -303,12 +303,12 @@ test('an order that the first version has left unpaid is taken back after the up
 
 test.each([
   {
-    name: 'a value that can never be read again',
+    name: 'a permanently unreadable value',
     lose: () => (mockPhone.unreadable = { key: 'SF_Authorization', why: 'Unable to decode the provided data.' }),
   },
-  { name: 'a backup without tokens', lose: () => mockPhone.secure.clear() },
-  { name: "a lost customer's id", lose: () => mockPhone.plain.delete('ocapi_customer_id') },
-])('$name leaves no session, and the next sign-in heals the device', async ({ lose }) => {
+  { name: 'the restore of a backup without tokens', lose: () => mockPhone.secure.clear() },
+  { name: 'the loss of the customer ID', lose: () => mockPhone.plain.delete('ocapi_customer_id') },
+])('opens a guest session after $name, and the next sign-in works again', async ({ lose }) => {
   await begin(true);
   lose();
   expect((await coldStart()).auth.loginStatus).not.toBe('LOGGED');
@@ -318,7 +318,7 @@ test.each([
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
 });
 
-test('on a full phone customers sign in and order, and the next start finds nobody signed in by half', async () => {
+test('allows a sign-in and an order when storage is full, and restores no incomplete session at the next launch', async () => {
   await begin(false);
   mockPhone.isFull = true;
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -335,7 +335,7 @@ test('on a full phone customers sign in and order, and the next start finds nobo
 
 const nextCustomer = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
 
-test('a full phone that has kept the customer before knows the next one again, at a start without network too', async () => {
+test('restores the latest customer, also offline, when storage is full and still contains the previous one', async () => {
   await begin(true);
   mockPhone.isFull = true;
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -356,7 +356,7 @@ test('a full phone that has kept the customer before knows the next one again, a
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('on such a phone the app ends anywhere in the stay of the next customer: their session or none', async () => {
+test('restores the latest session or none when storage is full and the app is killed at any point', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const found = new Set<string | undefined>();
   let hasEnded = true;
@@ -366,12 +366,12 @@ test('on such a phone the app ends anywhere in the stay of the next customer: th
     await leave();
     endAfter(changes);
     await signIn('tier2@example.com');
-    // Without network, so that the tokens are still there when the device is cleared.
+    // Go offline, so that the tokens are still stored when the sign-out clears the device.
     app.cutAfter(0);
     await leave();
     hasEnded = mockPhone.hasEnded;
     mockPhone.changesLeft = Infinity;
-    // The next start has none either: a session that doesn't fit would soon be ended.
+    // The next launch is offline too. Online, the services would soon end a session with the wrong tokens.
     const { auth, userProfile } = await coldStart();
     if (auth.loginStatus === 'LOGGED') {
       const { id } = nextCustomer();
@@ -384,7 +384,7 @@ test('on such a phone the app ends anywhere in the stay of the next customer: th
   expect(found).toContain('LOGGED');
 });
 
-test('such a phone has room again, and the app ends anywhere while it stores what was refused: nobody else shows up', async () => {
+test('restores the latest customer when the app is killed while it writes values that a full storage had rejected', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   let hasEnded = true;
   for (let changes = 0; hasEnded; changes += 1) {
@@ -407,7 +407,7 @@ test('such a phone has room again, and the app ends anywhere while it stores wha
   }
 });
 
-test('who updates the first version on a full phone stays signed in, although its old tokens stay there', async () => {
+test('keeps the customer signed in after an update from the first version when storage is full', async () => {
   await begin(true);
   becomeFirstVersion();
   mockPhone.isFull = true;
@@ -419,13 +419,13 @@ test('who updates the first version on a full phone stays signed in, although it
   }
 });
 
-test('who makes room on a phone that was full at the first start, and signs in, stays signed in', async () => {
+test('keeps the customer signed in when storage was full only at the first launch', async () => {
   await begin(true);
   mockPhone.plain.delete('platform:installed');
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
 });
 
-test('after an update tokens can be read on a locked iPhone, and a payment that was begun is known', async () => {
+test('makes tokens readable on a locked iPhone after an update, and finds a payment that was started before', async () => {
   await begin(true);
   const sku = await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
@@ -443,7 +443,7 @@ test('after an update tokens can be read on a locked iPhone, and a payment that 
   expect(TOKENS.map((key) => mockPhone.readable.get(key))).toEqual(TOKENS.map(() => 'after the first unlock'));
 });
 
-test('a push message starts the app on a locked phone: the customer is there once it is unlocked', async () => {
+test('restores the customer once the phone is unlocked, when a push message launched the app before', async () => {
   await begin(true);
   mockPhone.isLocked = true;
   const { auth } = await coldStart(() => {
@@ -453,9 +453,9 @@ test('a push message starts the app on a locked phone: the customer is there onc
 });
 
 test.each([
-  { lasts: 'a moment', end: () => (mockPhone.unreadable.key = ''), who: 'LOGGED' },
-  { lasts: 'for good', end: () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000), who: 'LOGGED_OUT' },
-])("Android's keystore fails $lasts: $who", async ({ end, who }) => {
+  { lasts: 'for a moment', end: () => (mockPhone.unreadable.key = ''), who: 'LOGGED' },
+  { lasts: 'permanently', end: () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000), who: 'LOGGED_OUT' },
+])("the login status is $who when Android's keystore fails $lasts", async ({ end, who }) => {
   await begin(true);
   mockPhone.unreadable = { key: 'Exchange_AccessToken', why: "Could not decrypt the value for key 'x'." };
   const { auth } = await coldStart(end);
@@ -463,7 +463,7 @@ test.each([
   expect(auth.loginStatus).toBe(who);
 });
 
-test("Android's keystore fails for a moment, and again after a while in the background: nothing is given up", async () => {
+test("keeps a value when Android's keystore fails twice, with time in the background in between", async () => {
   const key = `${StorageKeys.OrderInProgress}other`;
   mockPhone.secure.set(key, '"1076"');
   mockPhone.unreadable = { key, why: "Could not decrypt the value for key 'x'." };
@@ -477,11 +477,11 @@ test("Android's keystore fails for a moment, and again after a while in the back
   await removeItem(key);
 });
 
-test('renewed tokens that secure storage refuses are kept once the customer leaves the app', async () => {
+test('stores renewed tokens that secure storage rejected when the app goes to the background', async () => {
   await begin(true);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expireTokens();
-  // Each token twice.
+  // Both tokens are rejected twice.
   Object.assign(mockPhone, { callsToRefusal: 0, refusals: 4 });
   await commerceCloudRefresh();
   expect(mockPhone.callsToRefusal).toBe(-4);
@@ -492,7 +492,7 @@ test('renewed tokens that secure storage refuses are kept once the customer leav
   expect(await findShopper()).toBe('customer');
 });
 
-test('on a full phone the bag is back when the app was closed at PayPal', async () => {
+test('restores the bag when storage is full and the app was closed during a payment at PayPal', async () => {
   await begin(true);
   const sku = await fillBag(app);
   mockPhone.isFull = true;
@@ -503,7 +503,7 @@ test('on a full phone the bag is back when the app was closed at PayPal', async 
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('a start goes on when the device can not tell yet whether an order is open', async () => {
+test('continues the launch when the record of an open order can not be read yet, and cancels the order later', async () => {
   await begin(true);
   await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));

@@ -34,7 +34,7 @@ function endRefusedSession(): void {
   const isOrdering = selectIsPlacingOrder(store.getState());
   const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());
   // Clear the customer's state, which also stops their running operations. An order that is being placed shows its own
-// message.
+  // message.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
   if (isOrdering || !isUnasked) return;
