@@ -105,8 +105,8 @@ const isCovered = (node: DrawnNode) =>
   (isHidden(node) && (node.props.pointerEvents === 'box-none' || node.props.inert === true));
 
 /**
- * Returns true if a node hides `inner` from an iPhone's screen reader. The screen reader reads an accessible view as one
- * element, and finds only links inside a text.
+ * Returns true if a node hides `inner` from an iPhone's screen reader. The screen reader reads an accessible view as
+ * one element, and finds only links inside a text.
  */
 const swallows = ({ type, props }: DrawnNode, inner: DrawnNode) =>
   Platform.OS === 'ios' && (type === 'Text' ? inner.type !== type || (props.onPress && !props.role) : props.accessible);
