@@ -441,6 +441,19 @@ test('a piece that the bag got while nothing could be read is counted by the nex
   await expectBag([[dress!, 3]]);
 });
 
+test('a press after the customer has seen the unconfirmed piece in the bag adds another one', async () => {
+  const [dress] = skus();
+  const fetch = loseAnswers(503);
+  app.cutAfter(1);
+  await add(dress!);
+  fetch.mockRestore();
+  app.cutAfter(Infinity);
+  await quiet();
+  cart.bagViewed();
+  await add(dress!);
+  await expectBag([[dress!, 2]]);
+});
+
 test.each(LOST)('a line that was changed %s is shown as it is now, without an error', async (_, status) => {
   const [dress, coat] = skus();
   await add(dress!);

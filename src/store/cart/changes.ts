@@ -105,6 +105,9 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
 const unconfirmed = new Map<string, number>();
 const additionOf = ({ basket_id }: Basket, sku: string) => `${basket_id} ${sku}`;
 
+/** The customer has opened the bag and knows what is in it. From now on a press asks for one more piece. */
+export const bagViewed = (): void => unconfirmed.clear();
+
 async function changeQuantity(store: StoreAccess, itemId: string, quantity: number): Promise<void> {
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;

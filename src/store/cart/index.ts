@@ -1,6 +1,7 @@
 export {
   addGiftCardToCart,
   addProductToCart,
+  bagViewed,
   removeProductFromCart,
   updateCartItem,
   updateProductQuantity,

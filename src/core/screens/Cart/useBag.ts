@@ -12,6 +12,7 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import {
+  bagViewed,
   clearSuccessMessage,
   getAllInfoForBasket,
   productsContent,
@@ -40,6 +41,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
         // Once per visit, and only of a bag that is complete.
         if (!isReported.current && getAllInfoForBasket.fulfilled.match(outcome)) {
           isReported.current = true;
+          bagViewed();
           void dispatch(ga4ViewedCart());
         }
         void dispatch(fetchLoyaltyData());
