@@ -29,7 +29,7 @@ const { t } = countryTranslator;
 
 const orNothing = (name: string | undefined) => name?.trim() || null;
 
-/** The addresses that the customer keeps with the shop, as far as this build delivers to them. */
+/** The customer's saved addresses, as far as this build delivers to them. */
 export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 'AddressBookScreen'>) {
   const dispatch = useAppDispatch();
   const { addToast, removeToast } = useToast();
@@ -40,7 +40,7 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
   const { reading, load } = useReading(readAddressBook);
 
   const add = () => {
-    // The form may still hold an address whose change was given up.
+    // The form may still contain an address from an abandoned edit.
     dispatch(resetAddressForm());
     navigation.navigate(KEYS.ADDRESS_FORM, {
       isBillingAddress: false,
@@ -55,7 +55,7 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
   };
 
   const makeDefault = async (address: SavedAddress) => {
-    // What went wrong before is tried again.
+    // Remove the error of an earlier attempt.
     removeToast(ToastIds.ERROR_SET_DEFAULT_ADDRESS);
     const isChanged = await dispatch(updatePreferredAddress(address));
     addToast(

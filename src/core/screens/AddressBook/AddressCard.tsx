@@ -22,7 +22,7 @@ const { t } = countryTranslator;
 
 interface ActionProps extends Pick<ButtonProps, 'onPress' | 'disabled' | 'testID'> {
   caption: string;
-  /** Tells a screen reader whose button it is. */
+  /** Identifies the address in the button's name for screen readers. */
   street: string;
 }
 
@@ -32,7 +32,7 @@ const Action = ({ caption, street, ...button }: ActionProps) => (
       {...button}
       caption={caption}
       accessibilityLabel={`${caption}: ${street}`}
-      // They stand close together: "Delete" would take presses meant for "Edit".
+      // The buttons are close together: with a larger touch area, "Delete" would take presses meant for "Edit".
       hitSlop={0}
       captionStyles={styles.actionText}
       buttonContainerStyle={styles.action}
@@ -95,7 +95,7 @@ const styles = BrandStyleSheet.create({
   badge: { paddingVertical: 3, paddingHorizontal: 8, borderRadius: 2, backgroundColor: COLORS.BLACK },
   badgeText: { ...textStyles.smallStrong, color: COLORS.WHITE },
   line: { ...textStyles.body, color: COLORS.BLACK },
-  // Cuts off the rule at the end of each line.
+  // Hides the separator at the end of each line.
   actionArea: { overflow: 'hidden' },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', marginRight: -1 },
   actionWithRule: { flexDirection: 'row', alignItems: 'center' },

@@ -38,7 +38,7 @@ beforeEach(async () => {
   await store.dispatch(fetchUserAddress());
 });
 
-test('a change that the shop refuses stays in the form; the next try saves it', async () => {
+test('keeps a rejected change in the form and saves it on the next attempt', async () => {
   const before = saved()[1]!;
   store.dispatch(setAddressForm(before));
   await open();
@@ -63,7 +63,7 @@ test('a change that the shop refuses stays in the form; the next try saves it', 
   expect(saved()).toHaveLength(3);
 });
 
-test('what the customer leaves alone is saved as it stands in the address book', async () => {
+test('keeps unedited fields as they are in the address book', async () => {
   const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
   const address = customer.addresses[1]!;
   Object.assign(address, {
@@ -77,7 +77,7 @@ test('what the customer leaves alone is saved as it stands in the address book',
   await store.dispatch(fetchUserAddress());
   store.dispatch(setAddressForm(saved()[1]!));
   await open();
-  // Meanwhile another device makes it the default.
+  // Meanwhile another device makes this address the default.
   for (const one of customer.addresses) one.preferred = one === address;
   await type('city', 'Gatineau');
   await save();
@@ -85,7 +85,7 @@ test('what the customer leaves alone is saved as it stands in the address book',
   expect(customer.addresses[1]).toEqual({ ...before, city: 'Gatineau', preferred: true });
 });
 
-test('an address from elsewhere is deleted by its whole id; a refusal is told', async () => {
+test('deletes an address whose id contains special characters, and reports a failure', async () => {
   const id = 'Summer house/2?';
   const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
   customer.addresses[0]!.address_id = id;
@@ -100,7 +100,7 @@ test('an address from elsewhere is deleted by its whole id; a refusal is told', 
   expect(saved()).toHaveLength(2);
 });
 
-test('an address that became the default or was deleted without an answer is shown so', async () => {
+test('shows an address as default or deleted even if the response to the change was lost', async () => {
   const network = globalThis.fetch;
   const loseAnswer = async (...request: Parameters<typeof network>) => {
     await network(...request);
@@ -116,7 +116,7 @@ test('an address that became the default or was deleted without an answer is sho
   fetch.mockRestore();
 });
 
-test('what is suggested for a street can be cleared away with it', async () => {
+test('clears the street together with its suggestions', async () => {
   store.dispatch(setAddressForm(saved()[1]!));
   await open();
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();

@@ -25,7 +25,7 @@ import { countryChoices, regionsOf } from '@/utilities/regions';
 const LONGEST_LINE = 50;
 const LONGEST_CITY = 30;
 
-/** Where nothing is typed, these fields say how they are to be filled. */
+/** While these fields are empty, their error explains the expected format instead of only asking for a value. */
 const WHEN_EMPTY: Partial<Record<keyof AddressFormRecord, AddressFault>> = {
   firstName: 'billingAddressFormat',
   lastName: 'billingAddressFormat',
@@ -43,7 +43,7 @@ const errorsOf = (form: AddressFormRecord, saved: AddressFormRecord): AddressErr
     saved,
   );
 
-/** Adds an address to the address book, or changes the one that the store's `addressForm` holds. */
+/** Adds an address to the address book, or edits the address in the store's `addressForm`. */
 export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteParams, 'AddressForm'>) {
   const dispatch = useAppDispatch();
   const notification = useNotifContext();
@@ -77,7 +77,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
 
   const save = async (address: AddressFormRecord) => {
     const isSaved = await dispatch(saveAddressForm(address, notification));
-    // The customer may have left meanwhile.
+    // Don't close another screen if the customer has left the form meanwhile.
     if (!isSaved || !navigation.isFocused()) return;
     dispatch(resetAddressForm());
     navigation.goBack();
@@ -113,7 +113,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
         {...streetInput('city')}
         label={mergedTranslator.t('forms.addressOne.label')}
         maxLength={LONGEST_LINE}
-        // The profile gives the names.
+        // Start with the street, because the names are already filled in from the profile.
         autoFocus={isiOS() && !saved.addressOne}
         onClear={clearStreet}
         testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}

@@ -15,7 +15,7 @@ import { useAppDispatch } from '@/store';
 import { deleteUserAddress } from '@/store/profile/addresses';
 
 interface DeleteAddressBottomSheetModalProps {
-  /** The sheet is open while there is one. */
+  /** The address to delete. The sheet is open while an address is set. */
   address: SavedAddress | undefined;
   onClose: () => void;
   onDeleted: () => void;
@@ -23,7 +23,7 @@ interface DeleteAddressBottomSheetModalProps {
 
 const { t } = countryTranslator;
 
-/** Asks before an address is deleted. */
+/** Asks for confirmation before an address is deleted. */
 export function DeleteAddressBottomSheetModal({ address, onClose, onDeleted }: DeleteAddressBottomSheetModalProps) {
   return (
     <BottomSheetModal isVisible={Boolean(address)} onRequestClose={onClose} shouldRenderCloseButton>
@@ -54,7 +54,7 @@ function Question({ address, onClose, onDeleted }: DeleteAddressBottomSheetModal
       <Text style={styles.address}>
         {[`${addressOne},`, addressTwo, `${city}, ${state}`, zipcode].filter(Boolean).join('\n')}
       </Text>
-      {/* Here, since the sheet covers toasts. */}
+      {/* Shown inside the sheet, because the sheet covers toasts. */}
       <FormError text={isRefused ? t('profile.addressBook.deletedAddressErrorMessage') : ''} style={styles.error} />
       <BottomButton
         buttonText={t('profile.addressBook.actionButtons.confirm')}

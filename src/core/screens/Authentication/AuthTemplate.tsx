@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
-/** A white page under the brand's logo. A tap beside the inputs puts the keyboard away. */
+/** A white page with the brand's logo at the top. A tap outside the inputs closes the keyboard. */
 export function AuthTemplate({ children }: { children: ReactNode }) {
   return (
     <ScrollView

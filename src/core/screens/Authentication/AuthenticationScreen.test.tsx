@@ -69,7 +69,7 @@ function open(params: object = {}) {
 const onlySize = { Regular: [{ skuId: 'sku-1', size: { value: 'S' } }] } as unknown as ChosenSize['skus'];
 const credentials = { email: 'ann@example.com', password: '' };
 const signedIn = emailSignIn.fulfilled({ isVerified: true }, '', credentials);
-/** The request and its outcome. */
+/** Dispatches a request and its outcome. */
 const report = ({ type, meta, ...outcome }: { type: string; meta: object }) =>
   act(() => {
     store.dispatch({ type: type.replace(/\/\w+$/, '/pending'), meta });
@@ -99,17 +99,20 @@ it.each([
     '',
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
-])('a sign-in on the way to %s says so, goes on with it, then shows the tabs', (_, params, wish, expected) => {
-  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
-  open(params);
-  const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
-  expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
-  expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
-  report(signedIn);
-  expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
-});
+])(
+  'a sign-in with a pending action for %s shows the reason, runs the action and opens the tabs',
+  (_, params, wish, expected) => {
+    const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+    open(params);
+    const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
+    expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
+    expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
+    report(signedIn);
+    expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
+  },
+);
 
-it('adds what was held for the wishlist, and nothing to the bag without a chosen size', () => {
+it('adds the held product to the wishlist, and nothing to the bag if no size is chosen', () => {
   store.dispatch(setItemToAddWhenLoggedIn({ item: {}, id: 'dress', addFrom: 'PLP' }));
   store.dispatch(cleanSelectSize());
   open({ addingToMyCart: true });
@@ -144,7 +147,7 @@ it.each([
     ['OnboardingPersonalInfoScreen'],
     undefined,
   ],
-])('%s leads on, and to the popup where an e-mail waits', (_, outcome, expected, popup) => {
+])('%s opens the next screen, and the popup if the e-mail address must be confirmed', (_, outcome, expected, popup) => {
   open();
   report(outcome);
   expect(mockDone).toEqual(expected);
@@ -152,14 +155,14 @@ it.each([
   if (popup) expect(screen.getByText(popup)).toBeVisible();
 });
 
-it('tells who leaves in the middle of a registration of the e-mail', () => {
+it('shows the e-mail popup when the customer leaves in the middle of a registration', () => {
   open();
   report(customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount));
   screen.unmount();
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
-it('offers Google where this system may', () => {
+it('offers Google only if the feature flag for this platform is on', () => {
   for (const isOffered of [false, true]) {
     store.dispatch(featureFlagReceive({ FF_GOOGLE_LOGIN: isOffered, FF_GOOGLE_LOGIN_ANDROID: !isOffered }));
     open();
@@ -167,7 +170,7 @@ it('offers Google where this system may', () => {
   }
 });
 
-it('says no more of a refused password to who has changed it, or would rather join', () => {
+it('hides the error of a refused sign-in when a field was left or the customer switches to registration', () => {
   open();
   const refuse = () => report(emailSignIn.rejected(null, '', credentials, { error: 'invalid_grant' }));
   refuse();
@@ -181,7 +184,7 @@ it('says no more of a refused password to who has changed it, or would rather jo
   expect(screen.queryByText(message)).toBeNull();
 });
 
-it('does not come back by itself to who has closed it at the first start', () => {
+it('does not open automatically again after it was closed at the first launch', () => {
   store.dispatch(updateShowLoginModal(true));
   open();
   fireEvent.press(screen.getByTestId('button-close'));
@@ -196,7 +199,7 @@ const typeCredentials = () => {
 const pressReturn = () =>
   act(async () => fireEvent(screen.getByTestId('input-password-sign-in-form'), 'submitEditing'));
 
-it('takes a sign-in while the app still opens its guest session, and sends it once', async () => {
+it('accepts a sign-in while the guest session is still being opened, and sends it once', async () => {
   const check = jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise(() => undefined));
   jest.mocked(readyForSignIn).mockResolvedValue();
   open();
@@ -208,7 +211,7 @@ it('takes a sign-in while the app still opens its guest session, and sends it on
   report(signOut.fulfilled(undefined, ''));
 });
 
-it('tells who leaves before the answer of the e-mail, and not whoever signs in next', async () => {
+it('shows the e-mail popup even if the customer leaves before the response arrives', async () => {
   let answer: (user: UserRecord) => void = () => undefined;
   jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise((done) => (answer = done)));
   jest.mocked(readyForSignIn).mockResolvedValue();
@@ -227,14 +230,14 @@ const join = () => {
   fireEvent.press(screen.getByTestId('regular_sign_in_up_button'));
 };
 
-it('takes no second quick tap when it shows the other form, whose button comes to lie under the finger', () => {
+it('ignores a second quick tap when the form changes, because another button is then under the finger', () => {
   open();
   fireEvent.press(screen.getByTestId('sign_in_button'));
   expect(isMoving()).toBe(true);
 });
 
 it.each([false, true])(
-  'registers who agrees to the terms, and sends e-mails only to who wants them: %s',
+  'requires consent to the terms for a registration, and subscribes to e-mails only on request: %s',
   async (wantsMail) => {
     const register = jest.spyOn(AuthorizationService, 'customRegister').mockRejectedValue(new Error('down'));
     jest.mocked(readyForSignIn).mockResolvedValue();
@@ -250,7 +253,7 @@ it.each([false, true])(
   },
 );
 
-it('says in plain words that nobody can register without the remote settings', async () => {
+it('shows a general error when a registration fails because the remote settings are missing', async () => {
   jest.mocked(readyForSignIn).mockRejectedValue(new Error('Failed to fetch'));
   join();
   fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));

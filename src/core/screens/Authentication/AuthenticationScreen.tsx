@@ -61,8 +61,8 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
 
   const notice = isSignedIn ? '' : noticeFor(params);
 
-  // Prevents duplicate requests: the return key still works under the activity overlay.
-  // `auth.isLoading` won't do: a sign-out sets it too.
+  // Prevents duplicate requests, because the return key still works under the activity overlay. `auth.isLoading` can't
+  // be used for this: a sign-out sets it, too.
   const attempt = async (start: () => Promise<unknown>) => {
     if (isAttemptRunning.current) return;
     isAttemptRunning.current = true;
@@ -80,7 +80,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   }, [dispatch]);
 
   const switchTo = (isForJoining: boolean) => {
-    // The button that sends the other form may come to lie under the finger.
+    // Ignore a second quick tap: the submit button of the other form may now be under the finger.
     startMoving();
     setIsJoining(isForJoining);
     dispatch(clearAuthError());
@@ -162,7 +162,7 @@ function useOutcome(
   params: AuthenticationParams,
 ): void {
   const dispatch = useAppDispatch();
-  // When a session has ended, this screen may open before the sign-out is through.
+  // When a session has expired, this screen may open before the sign-out has finished.
   const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
@@ -192,8 +192,9 @@ function useOutcome(
 }
 
 /**
- * Who leaves before the answer, or goes back from the steps of a registration and leaves, hears of the e-mail, too.
- * Otherwise the next sign-in would end at once, or open with those steps or the refusal of this one.
+ * Cleans up when the screen closes. If the customer has left before the response or during a registration, the popup
+ * about the confirmation e-mail still appears. Without this cleanup, the next sign-in would close at once, open the
+ * registration steps or show the old error.
  */
 const settle = (): AppThunk => (dispatch, getState) => {
   const { emailFlow, registrationFlow, error } = getState().auth;

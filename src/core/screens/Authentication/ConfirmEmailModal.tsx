@@ -3,10 +3,7 @@ import { EnrollmentChannel } from '@/services/authentication/AuthorizationServic
 import { useAppDispatch, useAppSelector } from '@/store';
 import { showCheckEmailPopup } from '@/store/authentication/AuthenticationSlice';
 
-/**
- * Asks a customer to confirm the e-mail address. Mounted once for the whole app and opened through its
- * flag in the store.
- */
+/** Asks a customer to confirm the e-mail address. Mounted once for the whole app, and opened through the store. */
 export function ConfirmEmailModal() {
   const dispatch = useAppDispatch();
   const isVisible = useAppSelector((state) => state.auth.showConfirmEmailPopup);

@@ -11,14 +11,14 @@ import type { SignInValues } from './formRules';
 interface CredentialInputsProps {
   form: Pick<FormFields<SignInValues>, 'input'>;
   isNewPassword?: boolean;
-  /** Either field was left. */
+  /** Called when either field loses the focus. */
   onBlur?: () => void;
   onSubmit: () => void;
   emailTestID: string;
   passwordTestID: string;
 }
 
-/** E-mail address and password. The return key leads from one to the other and then sends the form. */
+/** Inputs for e-mail address and password. The return key moves to the password and then submits the form. */
 export function CredentialInputs({
   form,
   isNewPassword = false,

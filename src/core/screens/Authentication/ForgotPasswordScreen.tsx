@@ -24,7 +24,7 @@ import { AuthTemplate } from './AuthTemplate';
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParams, 'ForgotPasswordScreen'>) {
   const dispatch = useAppDispatch();
   useCloseKey(navigation);
-  // The status in the store survives the screen, so it only counts once an attempt of this visit has its answer.
+  // The status in the store outlives this screen, so ignore it until a request of this visit has been answered.
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');
@@ -94,7 +94,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
         )}
         <Button
           caption={mergedTranslator.t('landing.facebookEmail.skip')}
-          // `navigate` would take what the sign-in is for from its page: the piece for the bag would be forgotten.
+          // `navigate` would replace the parameters of the sign-in screen, which contain the pending action.
           onPress={() => navigation.goBack()}
           captionStyles={styles.backCaption}
           hitSlop={12}

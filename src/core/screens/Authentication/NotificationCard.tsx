@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 interface NotificationCardProps {
   text: string;
-  /** In place of the exclamation mark. */
+  /** Replaces the exclamation mark. */
   icon?: ReactElement;
   containerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

@@ -25,7 +25,7 @@ interface SocialButtonsProps {
   onPress: (choice: { provider: SocialProvider; appInfo: string }) => void;
 }
 
-/** Signing in and joining through a social network are the same step. */
+/** Buttons for social networks. Sign-in and registration send the same request. */
 export function SocialButtons({ onPress }: SocialButtonsProps) {
   const hasGoogle = useAppSelector(({ featureFlags }) =>
     isFeatureActive(featureFlags, isAndroid() ? FeatureFlags.GoogleLoginAndroid : FeatureFlags.GoogleLogin),

@@ -58,7 +58,7 @@ export function ElectronicMessageCheckBox(props: ConsentProps) {
 interface SocialTermsProps {
   isJoining: boolean;
   containerStyle?: StyleProp<TextStyle>;
-  /** Of the links, too. */
+  /** Also applied to the links. */
   textStyle?: StyleProp<TextStyle>;
 }
 

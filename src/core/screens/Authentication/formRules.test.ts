@@ -14,7 +14,7 @@ it.each([
   [email, 'Aa!!aaaa', weak],
   [email, 'Aa1! aaaa', weak],
   [email, 'Aa1é\\aaaa', undefined],
-  // The letters before the "@", run together
+  // A password must not contain the letters before the "@", joined together.
   [email, 'x1!JaneDoe', weak],
   [email, 'x1!Jane.Doe', undefined],
   ['b@example.com', 'Aa1!aBaa', weak],

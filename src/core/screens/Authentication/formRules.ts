@@ -9,7 +9,7 @@ export interface SignInValues {
 
 export interface SignUpValues extends SignInValues {
   termsAndConditions: boolean;
-  /** Consent to the brand's e-mails, despite its name. */
+  /** Consent to the brand's e-mails. The name is misleading: text messages aren't included. */
   smsSubscription: boolean;
 }
 

@@ -6,11 +6,11 @@ import { addProductToCart, heldSkuChanged } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
 import { addToWishListAfterLogin } from '@/store/wishlist';
 
-/** Product-page actions to resume after sign-in. A held wishlist item is kept in the store instead. */
+/** Actions of the product page that resume after the sign-in. Wishlist items are kept in the store instead. */
 export interface HeldActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;
-  /** The product page's confirmation of a restock notice, for `popUp`. */
+  /** Animates the product page's confirmation of a restock notice, see `popUp`. */
   notifyMe?: Animated.Value;
 }
 
@@ -23,7 +23,7 @@ const requestRestockNotice =
     if (answer?.success && notifyMe) popUp(notifyMe, CONFIRMATION_MS);
   };
 
-/** The product page waits for it: who sees nothing happen would press again and get two. */
+/** Disables the product page's button during the request, or customers would press again and get two items. */
 const addToBag =
   (sku: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -32,7 +32,7 @@ const addToBag =
     dispatch(heldSkuChanged(null));
   };
 
-/** Resumes the actions that were held until sign-in. Fire and forget: each action reports its own failure. */
+/** Resumes the actions that were held until the sign-in. Doesn't wait for them: each action reports its own failure. */
 export const runHeldActions =
   ({ addingToMyCart, isNotifyMe, notifyMe }: HeldActions): AppThunk =>
   (dispatch, getState) => {

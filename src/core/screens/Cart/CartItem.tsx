@@ -30,7 +30,7 @@ import { QuantityStepper } from './QuantityStepper';
 interface CartItemProps {
   row: CartProductContent;
   prices: ProductPrices;
-  /** What the shop says of its promotions. */
+  /** The shop's texts about its promotions. */
   callouts: readonly string[];
   /** Opens the product page to change the line. */
   onEdit: (row: CartProductContent, promotion: string) => void;
@@ -42,11 +42,11 @@ function promotionOf(isFinalSale: boolean, callouts: readonly string[]): string 
   return [...callouts, finalSale].filter(Boolean).join(', ');
 }
 
-/** Each answer of the shop brings the whole bag anew: most lines look as they did. */
+/** Each response of the shop replaces the whole bag. Comparing the contents avoids rendering unchanged lines again. */
 const looksAsBefore = ({ onEdit, ...before }: CartItemProps, { onEdit: onEditNow, ...now }: CartItemProps) =>
   onEdit === onEditNow && JSON.stringify(before) === JSON.stringify(now);
 
-/** One line of the bag, with what can be done with it. */
+/** One line of the bag, with its actions. */
 export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }: CartItemProps) {
   const { itemId, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
   const dispatch = useAppDispatch();
@@ -167,7 +167,7 @@ const Logo = ({ brand }: { brand?: string }) => (isOfTovrin(brand) ? <TovrinLogo
 
 interface ProductPictureProps {
   row: CartProductContent;
-  /** For a screen reader. */
+  /** The button's name for screen readers. */
   name: string;
   onPress: () => void;
 }
@@ -179,7 +179,7 @@ const ProductPicture = ({ row, name, onPress }: ProductPictureProps) => (
     onPress={onPress}
     style={dimWhilePressed([styles.left, row.isOutOfStock && styles.faded])}
   >
-    {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
+    {/* With a mouse, browsers would drag the picture instead of swiping the row. */}
     <View pointerEvents="none">
       <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
     </View>

@@ -29,7 +29,7 @@ import { WishlistCarousel } from './WishlistCarousel';
 
 type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
 
-/** The bag. Its total and the way on to the order stand in the dock below. */
+/** The bag. Its total and the checkout button are in the dock below. */
 export function CartScreen({ navigation }: CartScreenProps) {
   const dispatch = useAppDispatch();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
@@ -61,7 +61,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
     });
 
   const isWaiting = useAppSelector(selectIsOutcomeUnknown);
-  // A bag that couldn't be read isn't called empty. Guests have no bag in the shop.
+  // Don't show a bag as empty if it couldn't be loaded. Guests have no bag in the shop.
   const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
     <LayoutScreen>

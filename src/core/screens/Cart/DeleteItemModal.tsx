@@ -15,7 +15,7 @@ interface DeleteItemModalProps {
   onRequestMoveToWishlist: () => void;
 }
 
-/** Offers the wishlist before a product leaves the bag. */
+/** Offers to move a product to the wishlist before it is removed from the bag. */
 export function DeleteItemModal({
   isVisible,
   onRequestClose,

@@ -9,7 +9,7 @@ import { PriceTagCheckout } from './PriceTagCheckout';
 
 const price = (value: number, applied = true, visible = true): PriceLine => ({ value, applied, visible });
 
-/** Struck prices stand in brackets, those of a sale behind an asterisk. */
+/** Returns the displayed prices: struck-through ones in brackets, highlighted ones after an asterisk. */
 const written = () =>
   screen.UNSAFE_queryAllByType(Text).map(({ props }) => {
     const { textDecorationLine, color } = StyleSheet.flatten(props.style);
@@ -28,12 +28,12 @@ it.each<[string, ProductPrices, string[]]>([
   ['the list price alone', { listPrice: price(50) }, ['*$50.00']],
   ['no longer in force', { actualPrice: price(50, false) }, ['($50.00)']],
   ['none', {}, []],
-])('writes the prices of a line in their order: %s', async (_case, prices, shown) => {
+])('shows the prices of an item in the right order: %s', async (_case, prices, shown) => {
   await render(<PriceTagCheckout prices={prices} />);
   expect(written()).toEqual(shown);
 });
 
-it('writes the sign behind the amount in French', async () => {
+it('shows the dollar sign after the amount in French', async () => {
   const isFrench = jest.spyOn(locale, 'isFrench').mockReturnValue(true);
   await render(<PriceTagCheckout prices={{ actualPrice: price(30) }} />);
   expect(written()).toEqual(['30.00$']);

@@ -6,12 +6,12 @@ import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { ProductPrices } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
 
-/** Other kinds come first. */
+/** The order in which prices are shown. Prices of other kinds come first. */
 const ORDER = ['memberPrice', 'listPrice', 'basePrice', 'actualPrice'];
 
 const write = (value: number) => (isFrench() ? `${value.toFixed(2)}$` : `$${value.toFixed(2)}`);
 
-/** What a piece in the bag costs, beside what it would have cost. */
+/** The price of an item in the bag, with the struck-through prices that it replaces. */
 export function PriceTagCheckout({ prices }: { prices: ProductPrices }) {
   const shown = Object.entries(prices)
     .flatMap(([kind, price]) => (price?.visible && typeof price.value === 'number' ? [{ kind, ...price }] : []))

@@ -17,7 +17,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
 import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/loyalty/redemption';
 
-/** Takes one promo code, or shows the one that the bag has. */
+/** An input for one promo code, or the code that is already in the bag. */
 export function PromoCode() {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const coupon = getPromoCode(basket);
@@ -42,7 +42,7 @@ function CodeEntry() {
     setMissing(!code);
     if (!code) return;
     void run(async () => {
-      // At once, whatever the shop will say.
+      // Clear the input at once, whatever the response will be.
       setCode('');
       if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
       else await dispatch(addPromoCodeToCart(code));

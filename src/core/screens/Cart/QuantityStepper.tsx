@@ -16,7 +16,7 @@ interface QuantityStepperProps {
   onPressMore: () => void;
 }
 
-/** How many of a line are in the bag, with a button for one less and one more. */
+/** The quantity of an item in the bag, with buttons to decrease and increase it. */
 export const QuantityStepper = ({ quantity, isDisabled, onPressLess, onPressMore }: QuantityStepperProps) => (
   <View style={[styles.stepper, isDisabled && styles.faded]}>
     <Pressable

@@ -29,7 +29,7 @@ interface WishlistCarouselProps {
   navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation'];
 }
 
-/** The newest products of the wishlist, under the bag. */
+/** The newest products of the wishlist, shown below the bag. */
 export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -39,12 +39,12 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
     if (contentRound) void dispatch(fetchWishlistCarousel());
   }, [contentRound, dispatch]);
   useEffect(() => {
-    // When the bag opens, the reading above may have begun already.
+    // Read the current value: when the bag opens, the effect above may have started this request already.
     if (getState().wishlist.wishlistCarousel.shouldRefresh) void dispatch(fetchWishlistCarousel());
   }, [dispatch, getState, shouldRefresh]);
 
   const open = useOpenItem();
-  // Without the wishlist the bag is complete all the same.
+  // Hide the section after a failure, because the bag is complete without the wishlist.
   if (!items.length && status === STATUS.ERROR) return null;
   return (
     <View style={styles.section} testID="wishlist-strip">
@@ -89,7 +89,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   );
 }
 
-/** Shows a product on a sheet over the bag. The sheet uses the product page's slot of the store. */
+/** Opens a product in a sheet over the bag. The sheet uses the product page's state in the store. */
 function useOpenItem() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();

@@ -24,7 +24,7 @@ export const CircledMinusIcon = () => (
   </Circled>
 );
 
-/** Stands for a gift card, under the brand's name. */
+/** The drawing of a gift card in the bag. */
 export const GiftCardRibbon = ({ color }: { color: string }) => (
   <Svg width={34} height={30} viewBox="0 0 34 30" stroke={color} strokeWidth={1.2}>
     <Rect x={3} y={10} width={28} height={18} {...LINE} />

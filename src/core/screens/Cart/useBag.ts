@@ -26,7 +26,7 @@ import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
 import { clearErrorMessage } from '@/store/wishlist';
 
-/** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
+/** Loads the bag when the screen opens and after each reconnect. `isRead` is true once a first attempt has ended. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
@@ -38,22 +38,22 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
     () =>
       dispatch(getAllInfoForBasket()).then((outcome) => {
         setRead(true);
-        // Once per visit, and only of a bag that is complete.
+        // Report the bag once per visit, and only if it was loaded completely.
         if (!isReported.current && getAllInfoForBasket.fulfilled.match(outcome)) {
           isReported.current = true;
           bagViewed();
           void dispatch(ga4ViewedCart());
         }
         void dispatch(fetchLoyaltyData());
-        // The first step of checkout shows the addresses.
+        // The first step of the checkout shows the addresses, so load them now.
         if (loggedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
     [dispatch, store],
   );
   const isFirst = useRef(true);
   useEffect(() => {
-    // Without a connection only the first reading is tried: its failure tells the customer why there is no bag.
-    // Whose session ends here becomes a guest, who has no bag in the shop.
+    // Without a connection, only make the first request: its error explains why the bag is missing. Don't load the bag
+    // after a session has expired, because the customer is then a guest without a bag in the shop.
     const isCustomer = !!store.getState().userProfile.customerID;
     if (isFirst.current || (contentRound && isCustomer)) void read();
     isFirst.current = false;
@@ -65,8 +65,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
 }
 
 /**
- * Covers the bag while it changes, and says how the change went, on the way to the order too. A product page
- * over it has notices of its own.
+ * Covers the bag while it is being changed, and shows the result in a toast, also during the checkout. A product page
+ * on top of the bag shows its own notices.
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();
@@ -93,8 +93,8 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
 }
 
 /**
- * Lines of which the shop has less than the bag asks for come down to what there is. Where the shop refuses that,
- * it isn't asked again.
+ * Reduces the quantity of lines that ask for more than the shop has in stock. If the shop rejects the reduction, the
+ * request isn't repeated.
  */
 export function useStockLimits(): void {
   const dispatch = useAppDispatch();
@@ -105,7 +105,7 @@ export function useStockLimits(): void {
   const compared = useRef(products);
   const isDone = useRef(false);
   useEffect(() => {
-    // Once with each reading: a line that is raised later may count on new stock.
+    // Check only after the bag was loaded again: a line that the customer increases later may rely on new stock.
     if (isBusy || compared.current === products) return;
     compared.current = products;
     const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);
@@ -116,7 +116,8 @@ export function useStockLimits(): void {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
     const message = countryTranslator.t('checkout.errors.updateItemQuantity');
-    // The refusal that has led here says the same, and goes with this change.
+    // The error toast that led to this reduction can have the same text and disappears with this change. The separate
+    // id keeps this toast visible.
     addToast({ message, type: ToastType.INFO, toastId: 'cartErrorToast - checkout.quantityReduced' });
   }, [addToast, dispatch, isBusy, products, rows]);
 }

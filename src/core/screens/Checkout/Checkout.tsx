@@ -33,10 +33,13 @@ import { OrderSummary } from './OrderSummary';
 import { useWayBackToBag } from './useWayBackToBag';
 
 const SLIDE_MS = 500;
-/** At most: large texts are scrolled, rather than run past the upper edge of a small phone. */
+/** Maximum height. With large text, the content scrolls instead of growing beyond the top of a small phone. */
 const SHEET_HEIGHT = DEVICE_HEIGHT * 0.55;
 
-/** 0 closed, 1 open. The sheet is there until it has slid away. */
+/**
+ * Animates the order summary. `progress` runs from 0 (closed) to 1 (open). `isShown` stays true until the sheet has
+ * slid away.
+ */
 function useSlideViewAnimation() {
   const [progress] = useState(() => new Animated.Value(0));
   const [isOpen, setOpen] = useState(false);
@@ -57,15 +60,16 @@ function useSlideViewAnimation() {
 
 interface CheckoutProps {
   currentRouteName: string;
-  /** The sums now cover the page, or no longer do. */
+  /** Called when the order summary opens over the page, and when it closes. */
   onOpenChange: (isOpen: boolean) => void;
 }
 
-/** The bar under the bag and the steps of the checkout: what the order costs, and the way on. */
+/** The dock below the bag and the checkout steps, with the order total and the button for the next step. */
 export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   const paddingBottom = useFootRoom();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
-  // Gift cards pay on the payment step. Elsewhere one may still be on the bag: while it is taken off, or without network.
+  // Gift cards only count on the payment step. Elsewhere the bag may still contain one, because removing it takes time
+  // and needs a connection.
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
   const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
   const count = useAppSelector(cartBadge);
@@ -78,7 +82,8 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   useWayBackToBag(currentRouteName);
 
   const close = useEffectEvent(() => turn(false));
-  // From the moment it opens: the key asks the latest listener first, and the back button of a step is one, too.
+  // Register this listener when the sheet opens, not earlier: the latest listener handles the key first, and the back
+  // button of each step registers one, too.
   useEffect(() => {
     if (!isOpen) return undefined;
     return onCloseKey(() => {
@@ -143,7 +148,7 @@ const WALLETS = {
   [PaymentTypes.ApplePay]: 'Apple Pay',
 } as const;
 
-/** The wallet whose logo ends the caption. */
+/** The wallet whose logo is shown after the caption. */
 function useWallet(routeName: string) {
   const method = useAppSelector(paymentMethodOf);
   return routeName === KEYS.CHECKOUT_PAYMENT && method !== PaymentTypes.CreditCard ? method : null;
@@ -160,7 +165,7 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
   if (!step || !caption) return null;
 
   const goOn = async () => {
-    // Removes the toasts of earlier failures: they must not stand over the confirmation.
+    // Remove the toasts of earlier failures, which would otherwise cover the confirmation.
     dispatch(ToastReset());
     await dispatch(step.goOn(notification));
   };
@@ -192,7 +197,8 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
 
 const styles = StyleSheet.create({
   dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
-  // Lies over the page without moving it. Android scrolls only what lies within its parent.
+  // The negative margin lets the sheet overlap the page without moving it. A sheet that extends beyond its parent
+  // couldn't be scrolled on Android.
   withSheet: { marginTop: -SHEET_HEIGHT },
   sheetArea: { height: SHEET_HEIGHT, justifyContent: 'flex-end' },
   sheet: { maxHeight: '100%' },

@@ -13,9 +13,9 @@ const STEPS = [
   { route: KEYS.CHECKOUT_PAYMENT, title: 'checkout.progressBar.payment' },
 ] as const;
 
-/** Under the header of the checkout: where the customer is on the way to the order. */
+/** Shows the current step of the checkout, below the header. */
 export function CheckoutProgressBar({ route }: { route: string }) {
-  // The header above says the same on each step.
+  // Screen readers start at the current step, because the header above is the same on each step.
   const currentStep = useHeading<View>();
   return (
     <View style={styles.bar}>
@@ -26,7 +26,7 @@ export function CheckoutProgressBar({ route }: { route: string }) {
             key={step.route}
             ref={isCurrent ? currentStep : undefined}
             accessible
-            // Phones don't know `aria-current`.
+            // Phones don't support `aria-current`.
             accessibilityState={{ selected: isCurrent }}
             aria-current={isCurrent ? 'step' : undefined}
             style={styles.step}

@@ -27,7 +27,7 @@ import { PointsToEarnAfterPurchase } from './PointsToEarnAfterPurchase';
 const openShop = () => NavigationService.navigate(TABS.SHOP, { screen: KEYS.SHOP_CATEGORIES });
 const openRewards = () => NavigationService.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT });
 
-/** The order is placed: when and where it arrives, and two ways on. */
+/** The order confirmation: when and where the order arrives, and buttons that lead to the shop and the rewards. */
 export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParams, 'SuccessScreen'>) {
   const dispatch = useAppDispatch();
   const { top, bottom } = useSafeAreaInsets();
@@ -38,9 +38,9 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
   );
 
   useEffect(() => () => void dispatch(clearOrderState()), [dispatch]);
-  // Reads the points again: the order may have spent some.
+  // Load the points again, because the order may have spent some.
   useEffect(() => void dispatch(fetchLoyaltyData('quietly')), [dispatch]);
-  // The back key leads to the shop. Behind this screen lies the payment step of an order that is done.
+  // The back key opens the shop. The screen below this one is the payment step of the completed order.
   useEffect(
     () =>
       onBackKey(() => {
@@ -97,7 +97,7 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
 const addressLine = ({ address1, address2, city, state_code, postal_code }: ShopAddress = {}) =>
   [address1, address2, city, state_code, postal_code].filter((part) => part?.trim()).join(', ');
 
-/** Gift cards by e-mail say when, a parcel says when, pick-up says where as well. */
+/** Shows the delivery time for electronic gift cards and parcels, and time and place for pick-up. */
 function DeliveryDetails({ shipment }: { shipment?: Shipment }) {
   const { id = '', description, c_estimatedArrivalTime: arrival } = shipment?.shipping_method ?? {};
   if (id.includes(ShippingMethods.EGiftCard)) return <Detail text={arrival} />;
@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
   detail: { ...textStyles.heading, color: COLORS.TERRESTRIAL_GREEN, textAlign: 'center' },
   grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
-  // Beside each other where both captions have room.
+  // Side by side if there is room for both captions.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: DEVICE_WIDTH * 0.03, marginTop: 12 },
   button: {
     flexGrow: 1,

@@ -12,16 +12,16 @@ import { formatPrice, formatPriceWithZeroSubstitute } from '@/utilities/prices';
 
 import { PointsToEarnAfterPurchase } from './PointsToEarnAfterPurchase';
 
-/** Sums of cents aren't exact, and prices are cut after the cents. */
+/** Rounds to cents, because floating-point sums aren't exact and the price format cuts off further digits. */
 const add = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => sum + amount, 0) * 100) / 100;
 
 interface OrderSummaryProps {
-  /** Gift cards are put on the order where it is paid. */
+  /** Whether to include gift cards, which are only used on the payment step. */
   hasGiftCards: boolean;
   total: number;
 }
 
-/** What the order costs, as the shop adds it up. */
+/** The costs of the order, as calculated by the shop. */
 export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const { product_sub_total: subtotal, shipping_total: shipping } = basket;

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
-/** The points that an order will bring. */
+/** The points that the customer earns with an order. */
 export const PointsToEarnAfterPurchase = ({ points }: { points: number }) => (
   <View style={styles.band}>
     <Text style={styles.text}>

@@ -20,13 +20,13 @@ import type { Notification } from '@/store/profile/addresses';
 
 interface DockStep {
   caption: (state: RootState) => CountryTextKey;
-  /** Whether the step has all that it needs. */
+  /** Whether the customer has entered everything that the step requires. */
   isReady?: (state: RootState) => boolean;
-  /** What a press starts. The next one counts once it has ended. */
+  /** Runs when the button is pressed. Further presses are ignored until the returned promise has settled. */
   goOn: (notification: Notification) => AppThunk<Promise<unknown> | void>;
 }
 
-/** What keeps the bag from being ordered, on every step. Another device may have ordered it meanwhile. */
+/** The reason why the bag can't be ordered. Every step checks this: another device may have ordered the bag. */
 export function whyNoOrder(state: RootState): TextKey | undefined {
   if (!cartBadge(state)) return 'checkout.errors.emptiedBag';
   const isSoldOut = productsContent(state).some(({ isOutOfStock }) => isOutOfStock);
@@ -47,17 +47,17 @@ function paymentCaption(state: RootState): CountryTextKey {
   if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
   if (!selectIsCovered(state)) return 'checkout.paymentInfo.selectOption';
-  // Discounts alone may pay for everything.
+  // Discounts alone may cover the whole amount.
   return selectGiftCardsAmount(state) > 0
     ? 'checkout.paymentInfo.dockButtonGiftCard'
     : 'checkout.paymentInfo.dockButtonNothingToPay';
 }
 
-/** The payment component asks for card or wallet and places the order; gift cards need none. */
+/** Opens the payment component, which asks for card or wallet and places the order. Gift cards don't need it. */
 const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
   paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());
 
-/** What the button of the dock says and does on each screen that has it. */
+/** Caption and action of the dock's button, by screen. */
 export const dockSteps: Partial<Record<string, DockStep>> = {
   [KEYS.CART]: {
     caption: () => 'checkout.cartBottomPanel.checkoutButton',

@@ -14,18 +14,18 @@ import { whyNoOrder } from './dockSteps';
 
 function whyBackToBag(state: RootState, routeName: string): TextKey | undefined {
   const { basket } = state.cartNew;
-  // While an order is made or taken back, the bag is about to change.
+  // The bag is about to change while an order is being placed or cancelled.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
-  // Stores are searched on the address step.
+  // The address step searches for stores itself, so an outdated pick-up store doesn't matter there.
   const isPickupOutdated = routeName !== NAV.KEYS.CHECKOUT_ADDRESS && selectIsPickupOutdated(state);
-  // A bag without a way of delivery on the payment step is a new one: another device has ordered the former.
+  // On the payment step, a bag without a shipping method is a new one: another device has ordered the previous bag.
   const isPayment = routeName === NAV.KEYS.CHECKOUT_PAYMENT;
   const isOtherBag = isPayment && !basket.shipments?.[0]?.shipping_method;
   const reason = whyNoOrder(state) ?? (isOtherBag || isPickupOutdated ? 'checkout.errors.bagHasChanged' : undefined);
   return reason ?? (isPayment && selectIsSentElsewhere(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
 }
 
-/** Leads from the steps of the checkout back to the bag when it can't be ordered any more, and says why. */
+/** Returns from the checkout steps to the bag if the bag can no longer be ordered, and shows the reason. */
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -35,12 +35,12 @@ export function useWayBackToBag(routeName: string): void {
   const isLeaving = !!reason && isFocused && routeName !== NAV.KEYS.CART;
   useEffect(() => {
     if (!isLeaving) return;
-    // A refused order may just have said the same.
+    // Remove the toast of a rejected order, which may have the same text.
     removeToast(ToastIds.NO_ORDER);
-    // A bag whose order was let go of is empty, too. The customer has just been told of that order.
+    // The bag is also empty if the outcome of its order stayed unknown. In that case a toast has just explained this.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
-      // The step that failed for it has left a toast of its own.
+      // Remove the toast of the step that has failed for the same reason.
       dispatch(ToastReset());
       addToast({ message: mergedTranslator.t(reason), type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
     }

@@ -13,7 +13,7 @@ interface AddressBlockDetailsProps {
   testID: string;
 }
 
-/** An address in short, and the link to choose another. */
+/** The short form of an address, with a link for choosing another address. */
 export function AddressBlockDetails({ address, changeText, onPressChange, testID }: AddressBlockDetailsProps) {
   return (
     <View testID={testID}>

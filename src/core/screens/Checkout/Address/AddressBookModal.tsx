@@ -21,13 +21,13 @@ const { t } = countryTranslator;
 
 interface AddressBookModalProps {
   isBillingAddress: boolean;
-  /** The form is open, with this address. */
+  /** The address in the form. While undefined, the list of addresses is shown instead. */
   edited: AddressFormRecord | undefined;
   setEdited: (address: AddressFormRecord | undefined) => void;
   onDone: () => void;
 }
 
-/** Where the parcel goes, or the bill: the customer chooses, adds and changes addresses. */
+/** The checkout's address book, for the shipping or the billing address. Customers choose, add and edit addresses. */
 export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }: AddressBookModalProps) {
   const dispatch = useAppDispatch();
   const notification = useNotifContext();
@@ -46,13 +46,13 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
   };
 
   const keep = async (address: AddressFormRecord): Promise<boolean> => {
-    // Without an address book there is nothing to choose from: this bill goes there, and that is all.
+    // Without an address book there is no list to return to, so use the address for this bill at once.
     if (isBillingAddress && !all.length) return billTo(address);
     const id = address.address_id
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    // A corrected address is not necessarily the one the order goes to.
+    // Don't select an edited address: the order doesn't necessarily go there.
     if (!address.address_id) setChosenId(id);
     setEdited(undefined);
     return true;

@@ -21,7 +21,7 @@ const open = (form = <Form />) => render(<Provider store={store}>{form}</Provide
 const type = (field: string, text: string) =>
   act(async () => void fireEvent.changeText(screen.getByTestId(field), text));
 
-test('suggested addresses stand there only while the street is typed', async () => {
+test('shows address suggestions only while the street is being typed', async () => {
   await open();
   const enter = (field: string) => act(async () => void fireEvent(screen.getByTestId(field), 'focus'));
   const suggestion = /^218 Queen Street West/;
@@ -36,7 +36,7 @@ test('suggested addresses stand there only while the street is typed', async () 
   expect(screen.getByText(suggestion)).toBeTruthy();
 });
 
-test('for a bill, addresses are suggested as for a parcel', async () => {
+test('requests suggestions for a billing address like those for a shipping address', async () => {
   await open(<Form isBillingAddress />);
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
@@ -45,8 +45,18 @@ test('for a bill, addresses are suggested as for a parcel', async () => {
 });
 
 test.each([
-  ['a postal code stays whole after a key too many', LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, 'm6j1h45', 'M6J 1H4'],
-  ['the name of a company may hold a number', LABELS.ADDRSS_FORM_LAST_NAME_INPUT, 'Studio 54', 'Studio 54'],
+  [
+    'keeps a complete postal code when another character is typed',
+    LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT,
+    'm6j1h45',
+    'M6J 1H4',
+  ],
+  [
+    'accepts a number in the last name, for names of companies',
+    LABELS.ADDRSS_FORM_LAST_NAME_INPUT,
+    'Studio 54',
+    'Studio 54',
+  ],
 ])('%s', async (_, field, typed, kept) => {
   await open();
   await type(field, typed);

@@ -20,20 +20,20 @@ const LONGEST_LINE = 35;
 const { t } = countryTranslator;
 const IDS = TEST_IDS.CHECKOUT_ADDRESS_FORM;
 
-/** Below a field as long as it has no message. */
+/** An example below a field. Hidden while the field shows an error. */
 function Example({ field, text }: { field: FormInputProps<string>; text: string }) {
   return shownError(field) ? null : <Text style={styles.example}>{text}</Text>;
 }
 
 interface AddressFormProps {
   form: FormInputs<AddressFormRecord>;
-  /** Bills may go to another country, parcels may not. */
+  /** Billing addresses can be in another country, shipping addresses can't. */
   isBillingAddress?: boolean;
 }
 
 export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
   const { values, setValue, touch } = form;
-  // Suggestions for a bill are asked for like those for a parcel: the form's country limits both.
+  // Request suggestions for a billing address like those for a shipping address: the form's country limits both.
   const { country, textInput, streetInput, selectInput, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress: false,
   });
@@ -74,7 +74,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         {...selectInput('country')}
         onChange={(code) => {
           setValue('country', code);
-          // Shows at once that the postal code doesn't fit the new country.
+          // Show at once that the postal code doesn't fit the new country.
           if (values.zipcode) touch(['zipcode']);
         }}
         options={countryChoices()}

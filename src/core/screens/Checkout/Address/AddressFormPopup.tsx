@@ -12,11 +12,11 @@ import { SaveAddress } from './SaveAddress';
 interface AddressFormPopupProps {
   address: AddressFormRecord;
   isBillingAddress: boolean;
-  /** Resolves with false when the shop hasn't taken the address: the form then keeps what was typed. */
+  /** Resolves to false if the shop has rejected the address. The form then keeps the input. */
   onSave: (address: AddressFormRecord) => Promise<boolean>;
 }
 
-/** A new address, or the change of a saved one. */
+/** The form for a new address or for editing a saved one. */
 export function AddressFormPopup({ address, isBillingAddress, onSave }: AddressFormPopupProps) {
   const [saved] = useState(address);
   const form = useFormFields(

@@ -12,7 +12,7 @@ interface AddressItemProps {
   testID: string;
 }
 
-/** An address among others, one of which is chosen. */
+/** One selectable address in a list. */
 export function AddressItem({ name, lines, isSelected, onPress, testID }: AddressItemProps) {
   return (
     <RadioRow isSelected={isSelected} onPress={onPress} style={styles.row} testID={testID}>

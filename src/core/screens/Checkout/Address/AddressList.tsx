@@ -22,7 +22,7 @@ const CountryName: Record<string, string> = { CA: 'CANADA', US: 'USA' };
 const linesOf = (address: SavedAddress) =>
   [postalLines({ ...address, country: CountryName[address.country] }), address.phone].filter(Boolean).join('\n');
 
-/** The address book, one to choose. */
+/** The list of saved addresses, from which the customer selects one. */
 export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressListProps) {
   const edit = countryTranslator.t('checkout.rightSideMenu.edit');
   return (

@@ -32,7 +32,7 @@ import { BillingAddress } from './BillingAddress';
 
 const PATIENCE_MS = 5000;
 
-/** Reads the address book on the way in. True once it is known whether there is one, or nobody answers. */
+/** Loads the address book. Returns true once it is known whether there are saved addresses, or after a timeout. */
 function useAddressBook(): boolean {
   const dispatch = useAppDispatch();
   const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
@@ -50,7 +50,7 @@ function useAddressBook(): boolean {
   return hasAddresses || isRead;
 }
 
-/** For customers without a saved address. What they type stays in the store, and the dock sends it. */
+/** The form for customers without a saved address. The input is kept in the store, and the dock submits it. */
 function FirstAddress() {
   const dispatch = useAppDispatch();
   const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);
@@ -64,7 +64,7 @@ function AttentiveCheckBox() {
   const dispatch = useAppDispatch();
   const hasAgreed = useAppSelector(({ userProfile }) => userProfile.smsSubscriptionConsent);
   const isSubscribed = useAppSelector(selectIsPhoneSubscribed);
-  // The number may have been subscribed elsewhere.
+  // The phone number may have been subscribed outside the app.
   useEffect(() => void dispatch(fetchProfile()), [dispatch]);
   return (
     <SmsSubscriptionCheckbox
@@ -85,7 +85,7 @@ interface OpenBook {
   edited?: AddressFormRecord;
 }
 
-/** The first step of the checkout: where the parcel goes, and the bill. The dock below leads on. */
+/** The first step of the checkout: shipping and billing address. The button for the next step is in the dock below. */
 export function AddressScreen() {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
@@ -106,7 +106,7 @@ export function AddressScreen() {
 
   const close = () => {
     if (verdict) dispatch(clearOnlyInfomaticState());
-    // Out of the form the way leads back to the list, if there is one.
+    // Return from the form to the list of addresses, if there is one.
     else if (book?.edited && hasBook) setBook({ ...book, edited: undefined });
     else setBook(undefined);
   };

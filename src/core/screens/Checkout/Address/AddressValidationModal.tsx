@@ -18,7 +18,7 @@ interface Wording {
   title: CountryTextKey;
   description: CountryTextKey;
   button: CountryTextKey;
-  /** Nothing is delivered there: the customer has to change the address. */
+  /** The address can't be used, so the customer has to change it. */
   isFinal?: boolean;
 }
 
@@ -52,12 +52,12 @@ const { t } = countryTranslator;
 
 interface AddressValidationModalProps {
   verdict: AddressVerdict;
-  /** With one of the suggestions, or with what was entered. */
+  /** Called with the chosen suggestion, or without one if the customer keeps the entered address. */
   onAccept: (suggestion?: Place) => void;
   onModify: (suggestion?: Place) => void;
 }
 
-/** What the validation service has against an address, and what it suggests. */
+/** Shows why the validation service has rejected an address, and the suggested alternatives. */
 export function AddressValidationModal({ verdict, onAccept, onModify }: AddressValidationModalProps) {
   const { status, address, suggestions } = verdict;
   const wording = wordings[status] ?? doubt;

@@ -12,12 +12,12 @@ import { AddressBlockDetails } from './AddressBlockDetails';
 const { t } = countryTranslator;
 
 interface BillingAddressProps {
-  /** The customer is choosing where the bill goes. */
+  /** True while the customer is choosing a billing address. */
   isChoosing: boolean;
   onChoose: () => void;
 }
 
-/** Where the bill goes: with the parcel, until the customer has chosen another address. */
+/** The billing address. Equals the shipping address until the customer chooses another one. */
 export function BillingAddress({ isChoosing, onChoose }: BillingAddressProps) {
   const dispatch = useAppDispatch();
   const isWithParcel = useAppSelector(({ addressFormNew }) => addressFormNew.isBillingSwitchEnabled);
@@ -29,7 +29,7 @@ export function BillingAddress({ isChoosing, onChoose }: BillingAddressProps) {
         {t('checkout.addressScreen.billingAddress')}
       </Text>
       <View style={styles.row}>
-        {/* The switch bears it as its name. */}
+        {/* Hidden from screen readers, because the switch has the same name. */}
         <Text aria-hidden style={styles.text}>
           {text}
         </Text>

@@ -9,11 +9,11 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 interface SaveAddressProps {
   isBillingAddress: boolean;
   disabled?: boolean;
-  /** Resolves with false when the shop hasn't taken the address. */
+  /** Resolves to false if the shop has rejected the address. */
   onPress: () => Promise<boolean>;
 }
 
-/** The button at the foot of the address book. A refusal is told right above it: the sheet covers toasts. */
+/** The button at the bottom of the address book. Shows errors directly above, because the sheet covers toasts. */
 export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddressProps) {
   const { isBusy, run } = useOneAtATime();
   const [isRefused, setRefused] = useState(false);

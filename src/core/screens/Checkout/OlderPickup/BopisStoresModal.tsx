@@ -41,7 +41,7 @@ import { Store } from './Store';
 
 const TEXTS = 'checkout.shipping.selectStoreModal';
 
-/** The choice of a pick-up store as a page, where each press counts at once. The shipping step has a sheet today. */
+/** The older page for choosing a pick-up store. Each press takes effect at once. The shipping step now has a sheet. */
 export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, 'BopisStoresModal'>) {
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
@@ -52,21 +52,21 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const home = handleZipCode(address.zipcode ?? '');
   const here = mergedTranslator.t(`${TEXTS}.myCurrentLocationFieldText`);
   const [place, setPlace] = useState(selectedBopisStore.customerPostalCode || home);
-  // The stores near the former place stay in sight until the new ones are known.
+  // Keep showing the stores near the previous place until the new ones are loaded.
   const [listed, setListed] = useState(place);
   if (!isSearching && listed !== place) setListed(place);
 
   const search = (where: string) => {
     setPlace(where);
     if (where === here) setListed('');
-    // The stores near the delivery address are known.
+    // The stores near the delivery address are already loaded.
     if (!where || where === home) dispatch(leaveStoreSearch());
     else void dispatch(fetchStoresAvailabilityBOPIS({ place: where === here ? undefined : where }));
   };
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // The last search, which may still be under way, can have been for another place than that of the chosen store.
+  // Search again if the last search, which may still be running, was for another place than that of the selected store.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
@@ -74,7 +74,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
     hasOpened.current = true;
   });
 
-  // The nearest store of another place is chosen until the customer presses one.
+  // Select the nearest store of a new place until the customer presses one.
   const nearest = selectedBopisStore.customerPostalCode === listed ? undefined : stores[0];
   useEffect(() => {
     if (nearest) dispatch(setSelectedBopisStore(toPickupChoice(nearest, address, listed)));
@@ -91,7 +91,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const hasStores = stores.length > 0;
   return (
     <QAVSafeAreaView style={styles.page}>
-      {/* On Android the whole window makes room. */}
+      {/* Android makes the whole window smaller instead. */}
       <KeyboardAvoidingView
         behavior="padding"
         enabled={isiOS()}
@@ -104,7 +104,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
             placeholder={mergedTranslator.t(`${TEXTS}.searchInputPlaceholder`)}
             onChangeText={search}
             onUseLocation={() => {
-              // Pressed again, the field lets its words be typed over.
+              // Blur the field. The next tap then selects its text, so that typing replaces the text.
               Keyboard.dismiss();
               search(here);
             }}

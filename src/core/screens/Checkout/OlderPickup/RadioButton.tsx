@@ -15,7 +15,7 @@ interface RadioButtonProps {
   subLabel?: string;
   imageUri?: string;
   price?: string;
-  /** Beside the button: a link, which needs `showLink`, `onPressLink` and `subTextLink`. */
+  /** Shows a link beside the button. Also requires `onPressLink` and `subTextLink`. */
   showLink?: boolean;
   onPressLink?: () => void;
   textLink?: string;
@@ -27,7 +27,7 @@ interface RadioButtonProps {
   accessibilityLabel?: string;
 }
 
-/** The brand's own mark for one of several choices: a square for Kestrine, a ring for Tovrin. */
+/** A radio button in the style of the brand: a square for Kestrine, a ring for Tovrin. */
 export const RadioButton = ({
   isSelected,
   onPress,

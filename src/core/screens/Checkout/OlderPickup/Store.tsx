@@ -19,7 +19,7 @@ interface StoreProps {
   onPressStore: () => void;
 }
 
-/** One store of the list: the mark chooses it, the rest of the row shows more about it. */
+/** One store in the list. The radio button selects the store, the rest of the row opens its details. */
 export const Store = ({
   id,
   name,

@@ -29,7 +29,7 @@ import { hideBopisModal, showStoreDetailModal } from '@/store/stores/pickupSheet
 import { handleZipCode, typedZipCode } from '@/utilities/fieldRules';
 import { convertDistanceToKilometersOrMiles } from '@/utilities/stores';
 
-/** Over the shipping step: at which store the order is picked up. */
+/** The sheet over the shipping step in which the customer chooses a pick-up store. */
 export function BopisStoresModal() {
   const dispatch = useAppDispatch();
   const isOpen = useAppSelector(({ bopis }) => bopis.bopisModalVisible);
@@ -39,7 +39,7 @@ export function BopisStoresModal() {
     asked.current = store;
     close();
   };
-  // Phones can't show a second sheet before the first is gone.
+  // Phones can't open a second sheet until the first one has closed.
   const goOn = () => {
     if (asked.current) dispatch(showStoreDetailModal(asked.current));
     asked.current = null;
@@ -51,7 +51,7 @@ export function BopisStoresModal() {
   );
 }
 
-/** The postal code that results from a change of the field, which may hold the words for the device's position. */
+/** Returns the postal code after an edit of the search field, which may contain the text for the device's position. */
 function codeAfter(text: string, before: string, here: string): string {
   if (before === here && text === here.slice(0, -1)) return '';
   return typedZipCode(text.replace(here, ''));
@@ -78,7 +78,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const search = (where: string) => {
     setPlace(where);
     setTapped('');
-    // The stores near the delivery address are known.
+    // The stores near the delivery address are already loaded.
     if (!where || where === home) dispatch(leaveStoreSearch());
     else void dispatch(fetchStoresAvailabilityBOPIS({ place: where === here ? undefined : where }));
   };
@@ -224,7 +224,7 @@ function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
 }
 
 const styles = StyleSheet.create({
-  // As high while it searches as with a list.
+  // Keeps the same height during a search as with a list.
   page: { height: DEVICE_HEIGHT * 0.85, flexShrink: 1 },
   search: { paddingHorizontal: 16, paddingTop: 8 },
   scroll: { flex: 1 },

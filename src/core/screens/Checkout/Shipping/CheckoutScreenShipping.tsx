@@ -15,7 +15,7 @@ import { hideBopisModal, hideStoreDetailModal, showBopisModal } from '@/store/st
 import { BopisStoresModal } from './BopisStoresModal';
 import { ShippingItems } from './ShippingItems';
 
-/** How the order travels. The dock below leads on. */
+/** The checkout step for the shipping method. The button for the next step is in the dock below. */
 export function CheckoutScreenShipping() {
   const dispatch = useAppDispatch();
   const methods = useAppSelector(selectOfferedMethods);
@@ -25,7 +25,7 @@ export function CheckoutScreenShipping() {
     void dispatch(setShippingMethod(methodId));
     if (methodId === ShippingMethods.PickUpInStore) dispatch(showBopisModal());
   };
-  // Closes the sheets, which lie over every screen, when a link or the browser's back button leads away.
+  // Close the sheets when a link or the browser's back button leads away, because sheets lie above every screen.
   useFocusEffect(
     useCallback(
       () => () => {

@@ -32,7 +32,7 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
   const { initialAvailableStores, selectedBopisStore: store } = useAppSelector(({ cart }) => cart.bopis);
   const isPickup = method.id === ShippingMethods.PickUpInStore;
   const storeName = isPickup ? store.storeName : '';
-  // A store that doesn't have everything gets a parcel first.
+  // A store that doesn't have all items receives a parcel first.
   const isSentToStore =
     isPickup &&
     (storeName
