@@ -33,10 +33,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   return <NotificationCountContext value={notifications}>{children}</NotificationCountContext>;
 }
 
-/**
- * Loads the loyalty status after a sign-in and after each reconnect. Errors are shown by the pages that need the
- * status.
- */
+/** Loads the loyalty status with each new session or connection. Pages that need the status show the errors. */
 function useLoyalty(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector(

@@ -13,10 +13,7 @@ interface Props {
   header: string;
   text: string;
   testID: string;
-  /**
-   * Called when the back key, a link or the check that opened the screen tries to close it. Returns whether it may
-   * close.
-   */
+  /** Returns whether the back key, a link or the check that opened the screen may close it now. */
   mayLeave: () => boolean;
   /** Actions for the customer, shown near the bottom edge. */
   children?: ReactNode;

@@ -95,8 +95,7 @@ export function QAVCheckbox({
 const readByBox = { accessible: false, 'aria-hidden': true } as const;
 
 /**
- * Without a role, React Native turns a pressable text into a link, and screen readers on phones can't reach links
- * inside it.
+ * Without a role, React Native turns a pressable text into a link, and phones' screen readers miss the links inside.
  */
 const pressable = (onPress?: () => void) => ({ onPress, role: 'none', suppressHighlighting: true }) as const;
 

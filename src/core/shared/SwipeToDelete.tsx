@@ -17,16 +17,11 @@ interface SwipeToDeleteProps {
   /** Title of the confirmation dialog. */
   title: string;
   message: string;
-  /**
-   * Set this on the first row of a list, which then demonstrates the swipe once. The key stores that this has happened.
-   */
+  /** For the first row of a list, which demonstrates the swipe once. The key stores that this has happened. */
   storageKey?: string;
 }
 
-/**
- * A row that can be deleted after a swipe to the left. The button at its right edge opens the same menu without a
- * swipe.
- */
+/** A row that can be deleted after a swipe to the left. The button at its right edge opens the same menu. */
 export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, storageKey);

@@ -92,8 +92,7 @@ export function SwipeableMenu({
         hasText={shouldRenderOptionsText}
         isReachable={isReachable(side)}
         style={side === 'right' && styles.share}
-        // The menu comes before the row in the tab order. Without this, the keyboard focus would continue after the
-        // row.
+        // The menu comes before the row in the tab order, so the keyboard focus would otherwise skip the open menu.
         ref={index === 0 && isInUse && uncovered.side === side ? focus : undefined}
       />
     ));

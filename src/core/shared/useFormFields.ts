@@ -9,9 +9,7 @@ export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 const isSame = (one: unknown, other: unknown): boolean =>
   one instanceof Date && other instanceof Date ? one.getTime() === other.getTime() : Object.is(one, other);
 
-/**
- * Phones add a space after a suggested word. Fields remove it on blur, but a press on a button doesn't blur the field.
- */
+/** Phones add a space after a suggested word. Fields remove it on blur, but pressing a button doesn't blur them. */
 export function withoutTrailingBlanks<Values extends object>(values: Values): Values {
   const entries = Object.entries(values).map(([name, value]: [string, unknown]) => [
     name,
@@ -44,9 +42,7 @@ export function useFormInputs<Values extends object>(
       return next;
     });
 
-  /**
-   * Focuses a field and keeps its error visible. The error disappears once the customer focuses the field themselves.
-   */
+  /** Focuses a field and keeps its error visible. The error disappears when the customer focuses the field. */
   const leadTo = (name: Name): void => {
     const input = inputs.current.get(name);
     if (input?.isFocused?.()) {
@@ -80,8 +76,7 @@ export function useFormInputs<Values extends object>(
     leadTo,
 
     /**
-     * Returns true if these fields are valid. Otherwise shows their errors and calls `lead`, which focuses an invalid
-     * field.
+     * Returns true if these fields are valid. Otherwise shows their errors and focuses one of them, or calls `lead`.
      */
     check(names: readonly Name[], lead = leadToFault): boolean {
       touch(names);

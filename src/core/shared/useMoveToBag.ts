@@ -4,9 +4,7 @@ import { say } from '@/platform/screenReader';
 import { useAppDispatch } from '@/store';
 import { moveWishlistItemToCart } from '@/store/wishlist';
 
-/**
- * Moves a wishlist item to the bag. Its row just disappears, so a screen reader announces that the item is in the bag.
- */
+/** Moves a wishlist item to the bag. Its row just disappears, so a screen reader announces what has happened. */
 export function useMoveToBag() {
   const dispatch = useAppDispatch();
   return async (item: WishlistItemRecord): Promise<void> => {

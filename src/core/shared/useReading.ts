@@ -5,8 +5,8 @@ import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 
 /**
- * Loads the data of a screen when the screen opens or returns to the front, after each reconnect, and when `load` is
- * called. The operation resolves to false if it has failed. While offline, only `load` starts the operation.
+ * Loads a screen's data when the screen opens or returns to the front, with each new session or connection, and when
+ * `load` is called. The operation resolves to false if it has failed. While offline, only `load` starts it.
  */
 export function useReading(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();

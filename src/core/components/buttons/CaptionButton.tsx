@@ -10,7 +10,7 @@ interface CaptionButtonProps extends Pick<
   buttonContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A button that consists of a text only. */
+/** A text-only button. */
 export function CaptionButton({ buttonContainerStyle, hitSlop = 8, ...button }: CaptionButtonProps) {
   return (
     <Button

@@ -7,9 +7,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/**
- * Browsers deliver touches inside sheets as usual, and only React Native's own touchables handle keyboard events there.
- */
+/** Browsers deliver touches inside sheets as usual, and only React Native's touchables handle their keyboard events. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

@@ -25,7 +25,7 @@ export function SkeletonLoader({
   if (!size) {
     const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent): void =>
       setSize({ width: layout.width, height: layout.height });
-    // Hidden until measured: the shapes are drawn in black.
+    // Hide the shapes until they are measured, because their own colours aren't meant to be visible.
     return (
       <View onLayout={measure} style={{ opacity: 0 }}>
         {children}

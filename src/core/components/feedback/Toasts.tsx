@@ -7,7 +7,7 @@ import { removeToasts } from '@/store/toasts';
 
 import { StoreToast } from './StoreToast';
 
-/** For this long (in milliseconds) touches don't dismiss a toast: impatient customers press again before reading it. */
+/** Milliseconds before a touch can dismiss a toast: impatient customers press again before they have read it. */
 const READING_TIME = 2000;
 
 /**

@@ -68,8 +68,7 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        {/* A tap on the label focuses the input. Screen readers skip the label, because the input has the same
-            name. */}
+        {/* A tap on the label focuses the input. Screen readers read the label as the input's name. */}
         <Pressable
           accessible={false}
           aria-hidden

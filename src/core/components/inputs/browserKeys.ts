@@ -2,9 +2,7 @@ import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/**
- * For text inputs with their own border: removes the browser's focus outline.
- */
+/** For text inputs with their own border: removes the browser's focus outline. */
 export const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
 interface KeyEvent {
@@ -103,9 +101,7 @@ export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/**
- * Lets the return key open links. React Native Web leaves that to the browser, which only does it for links with a URL.
- */
+/** Lets the return key open links. React Native Web leaves that to browsers, which only do it for links with a URL. */
 export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
   onKeyDown: (event: KeyEvent) => {
     if (event.nativeEvent.key === 'Enter') onPress?.();

@@ -11,9 +11,7 @@ export function clampDate(date: Date, earliest: Date, latest: Date): Date {
   return date < earliest ? new Date(earliest) : date;
 }
 
-/**
- * The values that one wheel offers within the bounds. `date` holds the values of the other wheels. Months count from 0.
- */
+/** The values that one wheel offers within the bounds. `date` holds the current values. Months count from 0. */
 export function choicesFor(part: DatePart, date: Date, earliest: Date, latest: Date): number[] {
   if (part === 'year') return range(earliest.getFullYear(), latest.getFullYear());
 

@@ -7,7 +7,7 @@ test.each([
   jest.isolateModules(() => {
     require('react-native').Platform.OS = os;
     const { textKind } = require('./textKinds') as typeof import('./textKinds');
-    // React Native translates the hints inside `TextInput`, which is replaced by a mock in other tests.
+    // React Native translates the hints inside `TextInput`. Load the real component, since tests normally get a mock.
     const { default: TextInput } = jest.requireActual('react-native/Libraries/Components/TextInput/TextInput');
     const hints = ['addressOne', 'addressTwo', 'city', 'zipcode'].map((name) => {
       const { props } = TextInput(textKind(name)) as { props: TextInputProps };

@@ -58,7 +58,7 @@ const kinds = {
     ...plain,
     autoCapitalize: 'characters',
     autoComplete: 'postal-address-locality',
-    // React Native maps the name above to no iPhone hint.
+    // React Native doesn't translate the name above for iPhones.
     textContentType: 'addressCity',
     format: formatCity,
   },

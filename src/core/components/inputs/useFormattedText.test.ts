@@ -49,6 +49,6 @@ test.each([
   [zipCode, '97201|', '2<', '97201|'],
   [zipCode, '97201-|2', '<', '9720|2'],
   [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],
-])('%p: turns "%s" into the right text and caret after the keys "%s": "%s"', async (format, start, keys, expected) => {
+])('%p: "%s" with the keys "%s" becomes "%s"', async (format, start, keys, expected) => {
   expect(await press(keys, start, format)).toBe(expected);
 });

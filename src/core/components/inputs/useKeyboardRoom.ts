@@ -67,7 +67,7 @@ export function useFieldInSight(
       const content = page?.getInnerViewRef();
       if (!field || !content) return;
       page?.getNativeScrollRef()?.measure((_x, _y, _width, shown) => {
-        // Does nothing if the field is outside this page, for example on a sheet over the page.
+        // `measureLayout` doesn't call back if the field is outside this page, for example on a sheet over the page.
         field.measureLayout(content, (_left, fieldTop) => {
           (below ?? field).measureLayout(content, (_viewLeft, top, _viewWidth, height) => {
             // Keep the beginning of a long text visible.

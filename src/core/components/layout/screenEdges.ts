@@ -9,10 +9,7 @@ import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 /** Top padding of a page's header, which keeps the header below the status bar. */
 export const useHeaderTop = () => Math.max(useContext(SafeAreaInsetsContext)?.top ?? 0, DEVICE_HEIGHT * 0.045);
 
-/**
- * The lower edge of the buttons in all headers. A message at the top must reach this far: half-covered buttons look
- * broken.
- */
+/** The lower edge of the buttons in all headers. Messages at the top cover these buttons completely, not by half. */
 export const useHeaderEnd = () => useHeaderTop() + 48;
 
 function onKeyboard(tell: () => void) {
@@ -20,9 +17,7 @@ function onKeyboard(tell: () => void) {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
-/**
- * True while Android's keyboard is open, which makes the app smaller. On iPhones the keyboard covers the app instead.
- */
+/** True while Android's keyboard is open, which makes the app smaller. On iPhones the keyboard covers the app. */
 export const useIsAboveKeyboard = (): boolean =>
   useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
 

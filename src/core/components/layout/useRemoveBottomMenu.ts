@@ -6,10 +6,7 @@ import type { RouteParams } from '@/routing/routeParams';
 
 type Navigation = Pick<NavigationProp<RouteParams>, 'getParent' | 'getState'>;
 
-/**
- * Number of mounted screens that hide the tab bar, by stack. A new screen can be mounted before the previous one is
- * gone.
- */
+/** Number of mounted screens that hide the tab bar, by stack. Screens can overlap during a transition. */
 const hiding = new Map<string, number>();
 
 function useHiddenTabBar(navigation: Navigation): void {
@@ -28,8 +25,8 @@ function useHiddenTabBar(navigation: Navigation): void {
 }
 
 /**
- * Returns a hook that hides the tab bar while a screen is mounted. The screen must call this hook with its navigation
- * on every render.
+ * Returns a hook that hides the tab bar while a screen is mounted. The screen must call it with its navigation on every
+ * render.
  */
 export function useRemoveBottomMenu(): (navigation: Navigation) => void {
   return useHiddenTabBar;

@@ -3,9 +3,7 @@ import { Animated } from 'react-native';
 import { useNativeDriver } from './nativeDriver';
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
-/**
- * Callbacks that mount and unmount the notices. `Animated` drops a value's own listeners when its first view unmounts.
- */
+/** Callbacks that mount and unmount the notices. `Animated` drops a value's listeners when its first view unmounts. */
 const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
 
 const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
@@ -33,9 +31,7 @@ function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: 
   });
 }
 
-/**
- * Springs to 1, stays there for `hold` milliseconds and returns to 0. Skips `onGone` if a newer animation has started.
- */
+/** Springs to 1, stays there for `hold` milliseconds and returns to 0. Skips `onGone` if a newer animation starts. */
 export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
   play(value, Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]), onGone);
 }

@@ -84,8 +84,7 @@ export function AppImage({
       placeholderContentFit={contentFit}
       transition={isRemote ? FADE_TIME : 0}
       priority={priority}
-      // Pages and lists only render what is near. With lazy loading, browsers would load pictures only once they are
-      // visible.
+      // Lists only render what is near. With lazy loading, browsers would load pictures only once they are visible.
       loading="eager"
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"

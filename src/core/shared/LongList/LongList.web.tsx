@@ -13,7 +13,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
   const list = useRef<FlashListRef<Item>>(null);
   const [isOutOfSight, setOutOfSight] = useState(false);
-  // The list's own scroll offset is wrong until the first scroll: it wrongly includes the height of the list's header.
+  // Until the first scroll, the list's own scroll offset wrongly includes the height of its header.
   const scrolledTo = useRef(0);
 
   useLayoutEffect(() => {
@@ -26,8 +26,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       // Update synchronously, or the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(isHidden));
       if (isHidden || !list.current) return;
-      // Rows that were added just before the list was hidden have no height yet, so the browser would scroll to the
-      // top.
+      // Rows that were added just before the list was hidden have no height yet: browsers would scroll to the top.
       list.current.scrollToOffset({ offset: scrolledTo.current, animated: false });
     };
     const sizes = new ResizeObserver(look);

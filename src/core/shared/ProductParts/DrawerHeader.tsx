@@ -173,8 +173,7 @@ function ReviewsPart({
   return (
     <>
       <GestureTouchable
-        // Without reviews this view contains a link, which screen readers on phones can't reach inside an accessible
-        // view.
+        // Without reviews this view contains a link, which phones' screen readers can't reach in an accessible view.
         accessible={review.reviewCount !== 0}
         accessibilityRole="button"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}

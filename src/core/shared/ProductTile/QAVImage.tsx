@@ -41,9 +41,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/**
- * Passes on width and height as fixed numbers, so that the right picture size can be requested before the first layout.
- */
+/** Fixed numbers for width and height allow the right picture size to be requested before the first layout. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

@@ -1,8 +1,6 @@
 import { mergedTranslator } from '@/localisation';
 
-/**
- * Describes the reviewers' average fit, from 1 (small) to 5 (large). Returns undefined for values outside this range.
- */
+/** Describes the reviewers' average fit, from 1 (small) to 5 (large). Returns undefined for other values. */
 export function getFitVerdict(averageFit: number): string | undefined {
   if (!(averageFit >= 1 && averageFit <= 5)) return undefined;
   if (averageFit < 2) return mergedTranslator.t('PDP.sizeAndFit.small');

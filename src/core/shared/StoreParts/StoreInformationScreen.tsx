@@ -40,8 +40,7 @@ export function StoreInformationScreen() {
     if (isRoute && !store && isFocused) navigation.goBack();
   }, [isFocused, isRoute, navigation, store]);
 
-  // The back key only closes the route. Without this reset, the shipping step would open its own sheet with the same
-  // store.
+  // The back key only closes the route. Without this reset, the shipping step would open a sheet with the same store.
   useEffect(() => {
     if (!isRoute) return undefined;
     return () => void dispatch(hideStoreDetailModal());

@@ -29,10 +29,7 @@ export interface ItemChoice {
   handleMoveItemToBag: () => void;
 }
 
-/**
- * Manages size and length of an item that is being moved to the bag. `shown` is the displayed product, which can be
- * another colour.
- */
+/** Size and length of an item that is moved to the bag. `shown` is the displayed product, perhaps in another colour. */
 export function useItemChoice(item: WishlistItemRecord, shown?: Product | null): ItemChoice {
   const dispatch = useAppDispatch();
   const moveToBag = useMoveToBag();

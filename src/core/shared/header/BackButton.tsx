@@ -37,8 +37,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const onKey = useEffectEvent(() => {
     // Another screen is on top of this one, and the key closes that screen.
     if (!navigation.isFocused()) return false;
-    // If there is no screen behind this one, the key leaves the app, even where the button would lead to the home
-    // screen.
+    // If there is no screen behind this one, the key leaves the app, even where the button would open the home screen.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;

@@ -4,9 +4,7 @@ interface Throttle {
   cancel: () => void;
 }
 
-/**
- * Runs the first call at once. Of all further calls in the period, only the last one runs, at the end of the period.
- */
+/** Runs the first call at once. Of all further calls in the period, only the last one runs, at its end. */
 export function throttle(period: number): Throttle {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;

@@ -21,9 +21,7 @@ type ScrollHandlers = Pick<
 
 const REST_TIME = 180;
 
-/**
- * Handlers for a scroll view. Browsers fire no drag or momentum events, so each scroll movement counts as a drag there.
- */
+/** Handlers for a scroll view. Browsers fire no drag or momentum events, so any scrolling counts as a drag there. */
 export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const latest = useRef(phases);
