@@ -157,8 +157,8 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. If the maintenance
-    // screen opens, it has opened by then and stays in front.
+    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. A maintenance
+    // screen has opened by then and stays in front.
     const opening = setTimeout(() => {
       if (navigation.isFocused()) openSignIn(navigation);
     });

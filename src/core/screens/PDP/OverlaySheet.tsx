@@ -124,12 +124,12 @@ const styles = StyleSheet.create({
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
   foot: {
     position: 'absolute',
-    // Covers a gap of up to one pixel below the sheet, where the text behind it would show.
+    // The sheet's edge may lie between two pixels. Without the extra pixel, text would show below the footer.
     bottom: -1,
     left: 0,
     right: 0,
     alignItems: 'center',
-    // Opaque on Android, which has no blur here: the text behind would stay readable.
+    // Opaque on Android, where the footer isn't blurred: the text behind it would stay readable.
     backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : COLORS.WHITE,
   },
   close: { width: DEVICE_WIDTH * 0.9 },

@@ -53,7 +53,8 @@ export function PictureGallery({
   isInScroll = false,
   testID,
 }: PictureGalleryProps) {
-  // Position in the endless row, not limited to the number of pictures. The first picture can so follow the last one.
+  // Position in the endless row. Not limited to the number of pictures, so that the first picture can follow the last
+  // one.
   const [place, setPlace] = useState(firstIndex);
   const { isEnlarged, showWhole, pinchAndMove, enlargedStyle } = useEnlarging(onEnlarge);
   const position = useSharedValue(firstIndex);

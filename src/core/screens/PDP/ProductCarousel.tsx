@@ -208,7 +208,7 @@ function ProductImage({ address, zoomedIn }: { address: string | undefined; zoom
 
 const SLIDE_HEIGHT = DEVICE_HEIGHT * 0.7;
 const GROWTH = { duration: 500, easing: Easing.inOut(Easing.quad) };
-/** The spring animation overshoots below 0. */
+/** Prevents a negative scale: the spring animation overshoots below 0. */
 const NEVER_NEGATIVE = { inputRange: [0, 1], outputRange: [0, 1], extrapolateLeft: 'clamp' as const };
 
 const styles = StyleSheet.create({

@@ -115,7 +115,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
-    // Only if the sheet was up before. It also reports index 0 when its header grows while it is moving up.
+    // Only if the sheet was up before. The sheet also reports index 0 when its header grows while it is moving up.
     if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({
@@ -192,7 +192,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
                 promotion={params.promotion}
               />
             </View>
-            {/* The keyboard focus can get here while the sheet is down. */}
+            {/* The keyboard focus can move here while the sheet is down: raise the sheet to make the focused element
+                visible. */}
             <View
               style={styles.information}
               onFocus={() => {

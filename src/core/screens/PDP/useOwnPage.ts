@@ -31,7 +31,8 @@ export function useOwnPage(navigation: Navigation, productId: string): ProductPa
   const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
   if (current && current !== shown) setShown(current);
 
-  // Also covers the browser's and the system's back navigation.
+  // Remove the page's product from the store when the page closes. `beforeRemove` also fires for the back navigation of
+  // the browser and the system.
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {

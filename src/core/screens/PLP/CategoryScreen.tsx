@@ -48,7 +48,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
     useCallback(() => {
       moveHeader(0);
       tabBar.fadeIn();
-      // Also runs for a new list: it starts at the top, below the header.
+      // Also runs for a new list, which starts below the visible header.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
   );

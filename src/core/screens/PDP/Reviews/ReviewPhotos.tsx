@@ -21,7 +21,7 @@ export const photosOf = (review: Review): PhotoPage[] =>
 
 interface ImageItemProps {
   productId: string;
-  /** All photos of the viewer. */
+  /** All photos that the viewer can show. */
   pages: readonly PhotoPage[];
   /** Index of the photo shown here. The viewer opens with it. */
   index: number;
