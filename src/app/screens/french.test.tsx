@@ -28,7 +28,7 @@ import {
   typeInto,
 } from '../testing/openedApp';
 
-// The app on a French device: what customers read, and in which language the services are asked.
+// The app on a device set to French: the texts, and the language in the requests.
 
 jest.mock('expo-localization', () => ({ getLocales: () => [{ languageTag: 'fr-CA' }] }));
 const mockDevice = { status: 'granted' };
@@ -41,7 +41,7 @@ jest.mock('expo-location', () => ({
 
 const { app, member } = setUpMemberApp();
 beforeAll(() => {
-  // It checks addresses.
+  // Checkout needs the content backend's client: that backend also validates addresses.
   createBFFClient();
   createExperimentsClient();
 });
@@ -51,11 +51,11 @@ const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 const BLOUSE = '10224016002';
 const FINAL_BLOUSE = '10224024002';
 
-/** With spaces that can be typed: those of French prices and punctuation keep a line together. */
+/** Replaces the non-breaking spaces in French prices and punctuation with normal spaces. */
 const plain = (texts: string[]) => texts.map((text) => text.replace(/\s/g, ' '));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
-it('sells in French, from the search to the confirmation', async () => {
+it('shows French texts from the search to the order confirmation', async () => {
   const { variant } = app.sandbox.world.catalogue.variantBySku.get('10224016005')!;
   Object.assign(variant, { stock: 0, isRestock: true });
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
@@ -193,13 +193,13 @@ it('sells in French, from the search to the confirmation', async () => {
       ...['Country CA', 'Deep_Link kestrine', 'EventDefinitionKey Add_To_Cart_App_KST-CA-PROD'],
       ...['EventDefinitionKey Purchase_Product_App_KST-CA-PROD', 'EventDefinitionKey View_Product_App_KST-CA-PROD'],
       ...['Language fr', 'af_currency CAD', 'brand Kestrine', 'brand kestrine', 'country CA', 'currency CAD'],
-      // The last one is for the experiments.
+      // `locale fr-CA` is sent to the service for experiments.
       ...['item_brand Kestrine', 'language FR', 'locale fr-CA'],
     ]),
   );
 });
 
-it('speaks French to members wherever they go', async () => {
+it('shows French texts on the pages for members', async () => {
   const nextYear = new Date().getFullYear() + 1;
   Object.assign(member().membership, { enrolledOn: `${nextYear - 2}-01-01` });
   member().membership.journal.find(({ points }) => points === 85)!.at = new Date(2026, 4, 9, 12).getTime();
@@ -290,7 +290,7 @@ it('speaks French to members wherever they go', async () => {
   await screen.findByTestId('receipt-items');
   const receipt = plain(textsFrom('Suivre ma commande'));
   expect(receipt).toContain('149,90 $');
-  // What else it costs belongs to the order, not to the language.
+  // Leave out the other amounts, which don't depend on the language.
   expect(receipt.filter((text) => !/^-?[\d,]+ \$$/.test(text))).toEqual([
     ...['Suivre ma commande', 'Numéro de suivi :', '730200090000'],
     ...['Sac bandoulière sellier', '#10484009000', 'Qté: 1'],
@@ -308,7 +308,7 @@ it('speaks French to members wherever they go', async () => {
   ]);
 });
 
-it('registers in French who speaks it', async () => {
+it('shows French texts during the registration, and saves French as the language of the customer', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await typeInto('search-input-search', 'blouse en cr');
@@ -382,7 +382,7 @@ it('registers in French who speaks it', async () => {
   expect(app.sandbox.world.customers.list.at(-1)).toMatchObject({ locale: 'fr_CA' });
 });
 
-it('finds goods by picture, and asks for dates in the order of the language', async () => {
+it('shows French texts in the visual search, and asks for the day of a date before the month', async () => {
   open('MainTabNavigator', 'HomeStack', 'HomeScreen');
   await screen.findAllByText('Trench classique');
   expect(plain(textsFrom('KESTRINE', 'Nouveautés de la semaine'))).toEqual([
@@ -417,7 +417,7 @@ it('finds goods by picture, and asks for dates in the order of the language', as
   );
 });
 
-it('names provinces as French does', async () => {
+it('shows French abbreviations of provinces', async () => {
   mockDevice.status = 'denied';
   open('StoreLocatorStack');
   await press(await button('C.-B.'));

@@ -20,7 +20,7 @@ import { getAppStoreURL } from '@/utilities/webAddresses';
 
 import { button, open, press, read, setUpMemberApp } from '../testing/openedApp';
 
-// What stands around the pages: their names, the buttons above them and where those lead, the tabs below.
+// What surrounds the pages: titles, header buttons and the tab bar.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -33,7 +33,7 @@ const { app, screenViews } = setUpMemberApp();
 const current = () => NavigationService.getCurrentRoute()?.name;
 const labelOf = ({ props }: { props: Record<string, unknown> }) => props.accessibilityLabel ?? props['aria-label'];
 
-/** The name of the page in front, and the first buttons. */
+/** The title of the current page and the labels of its first buttons. */
 function look(buttons: number) {
   const [title] = screen.queryAllByRole('heading');
   return [
@@ -91,7 +91,7 @@ it.each<[string, string[], string[], Page[]]>([
       ['VisualSearchResultsScreen', '', 'REPLACE IMAGE', CLOSE],
     ],
   ],
-])('from the %s each page has its name and a way back', async (start, [root, tab], views, pages) => {
+])('shows a title and a way back on each page that is opened from the %s', async (start, [root, tab], views, pages) => {
   open(root!, tab!);
   await waitFor(() => expect(current()).toBe(start));
   expect(hasTabBar()).toBe(true);
@@ -106,7 +106,7 @@ it.each<[string, string[], string[], Page[]]>([
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
 });
 
-it('keeps the tabs at the end of the home page', async () => {
+it('shows the tab bar at the end of the home page', async () => {
   open('MainTabNavigator', 'HomeStack');
   const page = await screen.findByTestId('home-scroll');
   const nativeEvent = { contentOffset: { y: 3000 }, layoutMeasurement: { height: 800 }, contentSize: { height: 3800 } };
@@ -117,7 +117,7 @@ it('keeps the tabs at the end of the home page', async () => {
   await waitFor(() => expect(hasTabBar()).toBe(true));
 });
 
-it('the pages over the tabs have a name and close, and only the bag leads to the checkout', async () => {
+it('shows a title and a close button on pages over the tabs, and an order summary only on the bag screen', async () => {
   await store.dispatch(addProductToCart({ productId: '10204003003' }));
   open('MainTabNavigator', 'ShopStack');
   await waitFor(() => expect(current()).toBe('ShopCategoriesScreen'));
@@ -141,7 +141,7 @@ it('the pages over the tabs have a name and close, and only the bag leads to the
   }
 });
 
-it('nothing leads past a closed shop until it opens, nor ever past a version that is no longer served', async () => {
+it('blocks the app during maintenance, and permanently when its version is no longer supported', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
@@ -165,7 +165,7 @@ it('nothing leads past a closed shop until it opens, nor ever past a version tha
   expect(current()).toBe('ForceUpdateModal');
 });
 
-it("shows the brand's own pages, and no others", async () => {
+it("opens only the brand's own web pages", async () => {
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
   const show = (url: string) =>
@@ -183,7 +183,7 @@ jest.mock('expo-camera', () => ({
   Camera: { requestCameraPermissionsAsync: async () => ({ granted: false, canAskAgain: false }) },
 }));
 
-it('offers the chat that there is, people before the robot', async () => {
+it('offers a chat with an agent if available, otherwise with the chatbot', async () => {
   open('MainTabNavigator', 'ProfileStack');
   for (const [people, robot, page] of [
     [true, true, 'PreChatScreen'],
@@ -198,7 +198,7 @@ it('offers the chat that there is, people before the robot', async () => {
   expect(screen.queryByRole('button', { name: 'Chat with us' })).toBeNull();
 });
 
-it('asks before Android dials, since the phone itself does not', async () => {
+it('asks for confirmation before a call on Android, since the phone itself does not', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
   const isAndroid = jest.spyOn(device, 'isAndroid').mockReturnValue(true);
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
@@ -212,7 +212,7 @@ it('asks before Android dials, since the phone itself does not', async () => {
   isAndroid.mockRestore();
 });
 
-it('leads home from rewards that were opened first, and tells who is signed in and what is wrong', async () => {
+it('returns from the rewards to the home screen, and shows initials, offline notice and draft mode warning', async () => {
   open('MainTabNavigator', 'LoyaltyStack');
   await press(await button('Back'));
   await waitFor(() => expect(current()).toBe('HomeScreen'));
@@ -220,7 +220,7 @@ it('leads home from rewards that were opened first, and tells who is signed in a
   await within(profile).findByText('CB');
   act(() => void store.dispatch(networkConnectionChanged(false)));
   await screen.findByText('LOOKS LIKE YOU WENT OFFLINE');
-  // A page that can't be read now offers another try, instead of waiting.
+  // A page that can't load offline offers a retry instead of a loading indicator.
   await act(async () => NavigationService.navigate('LoyaltyStack', { screen: 'PointsHistoryScreen' }));
   await press(await button('REFRESH'));
   await press(await button('Close'));
@@ -237,7 +237,7 @@ it('leads home from rewards that were opened first, and tells who is signed in a
 it.each([
   [false, 'hides'],
   [true, 'shows'],
-])('started with a connection: %s, it %s the status bar, and leaves it so', async (isOnline) => {
+])('launched with a connection (%s): %s the status bar, and does not change it later', async (isOnline) => {
   const setHidden = jest.spyOn(StatusBar, 'setHidden');
   store.dispatch(networkConnectionChanged(isOnline));
   open('MainTabNavigator', 'ProfileStack');
@@ -248,7 +248,7 @@ it.each([
   setHidden.mockRestore();
 });
 
-it('says where a store is and when it is open, and leads there', async () => {
+it('shows the address and opening hours of a store, calls it and opens directions', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
@@ -282,7 +282,7 @@ it('says where a store is and when it is open, and leads there', async () => {
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
 });
 
-it('closes the search with the page that it has opened, and gives up a search of the home tab for the shop', async () => {
+it('closes the search with a page opened from it, and clears the search of the home tab when the shop tab is opened', async () => {
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
   for (const [stack, name] of [

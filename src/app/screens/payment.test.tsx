@@ -10,12 +10,12 @@ import { featureFlagReceive } from '@/store/featureFlags';
 
 import { button, open, press, pressOn, setUpMemberApp, textsFrom, textsOf, typeInto } from '../testing/openedApp';
 
-// What a member hears of payments that fail, and what the shop has charged in the end.
+// Payments that fail or succeed: the messages, and what the shop has charged.
 
 const { app, member } = setUpMemberApp();
 
 const choose = (way: string | RegExp) => press(screen.getByRole('radio', { name: way }));
-/** The toasts. They stand after the dock, whose button says this. */
+/** Waits until only these toasts are shown. They follow `caption`, the text of the button at the bottom of the page. */
 const hears = (caption: string, ...messages: string[]) =>
   waitFor(() => expect(textsFrom(caption)).toEqual([caption, ...messages]));
 const charged = () => app.sandbox.world.books.map(({ kind, order, method, amount }) => [kind, order, method, amount]);
@@ -31,7 +31,7 @@ async function goToPayment() {
   await screen.findByText('Secure Payment Options');
 }
 
-it('says why a card has not paid, and charges the next one beside the same gift card', async () => {
+it('shows why a card was rejected, and charges the next card together with the same gift card', async () => {
   await goToPayment();
   await press(await button('Add Gift Card'));
   await pressOn('gift-card-apply');
@@ -40,7 +40,7 @@ it('says why a card has not paid, and charges the next one beside the same gift 
   await typeInto('gift-card-number', '600649');
   await typeInto('gift-card-pin', '12');
   expect(entry()).toEqual(['CARD NUMBER', 'Invalid card number', 'PIN', 'Invalid pin', 'APPLY']);
-  // What the shop says of a card after the customer has left isn't said of the next one.
+  // If the customer leaves during a balance check, its error must not appear for the next gift card.
   await typeInto('gift-card-number', '6006491000000000999');
   await typeInto('gift-card-pin', '1234');
   app.sandbox.settings.delayMs = 300;
@@ -70,7 +70,7 @@ it('says why a card has not paid, and charges the next one beside the same gift 
     await typeInto('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
     await typeInto('card-code', '123');
     await typeInto('card-holder', 'P. Raman');
-    // What is said of the last try doesn't stand over the next one.
+    // The message about the previous attempt must be gone.
     expect(screen.queryByText(/^(Credit card was not|We were not able)/)).toBeNull();
     await press(await screen.findByText('Pay $66.87'));
   };
@@ -83,7 +83,7 @@ it('says why a card has not paid, and charges the next one beside the same gift 
     ],
   ] as const) {
     await payWith(card);
-    // The gift card pays again: it isn't left to the credit card with one more press.
+    // The gift card must be applied again, or the next attempt would charge the credit card for the whole amount.
     await hears('SELECT OPTION', message);
     expect(textsFrom('Balance: $25.00', 'Privacy Policy')[1]).toBe('$25 applied. Gift card ending 0025.');
   }
@@ -102,7 +102,7 @@ it('says why a card has not paid, and charges the next one beside the same gift 
   ]);
 });
 
-it('offers saved cards, takes an order back that is not paid on the page of PayPal, and has Klarna pay', async () => {
+it('offers saved cards, cancels an order that was not paid at PayPal, and completes a payment with Klarna', async () => {
   const pageOpened = jest.spyOn(NativeModules.AdyenAction, 'handle').mockRejectedValueOnce(new Error('Closed'));
   const holder = { customerId: member().id, holder: 'C. Bouchard' };
   app.sandbox.world.savedCards.push({ ...holder, id: 'one', type: 'Visa', lastDigits: '1881', month: 3, year: 2051 });
@@ -136,7 +136,7 @@ it('offers saved cards, takes an order back that is not paid on the page of PayP
   await waitFor(() => expect(textsFrom('Benefits').slice(1, 3)).toEqual([expect.any(String), '20']));
 });
 
-it('offers the ways to pay that are switched on', async () => {
+it('offers only payment methods whose feature flag is on', async () => {
   const flags = { FF_ADYEN_PAYPAL: true, FF_ADYEN_APPLE_PAY: true, FF_ADYEN_KLARNA: true };
   const offered = () => screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel);
   await goToPayment();

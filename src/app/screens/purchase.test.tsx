@@ -262,7 +262,7 @@ it('pays for a store pick-up with a gift card, and confirms place and time of th
   // An order may change the points, so the app has to load them again.
   member().membership.spendablePoints = 20;
   await press(await button('PAY WITH GIFT CARDS'));
-  // The back key must be blocked: leaving the payment step would remove the gift card from the bag that is being ordered.
+  // The back key must be blocked: leaving the payment step would remove the gift card from the bag during the order.
   await screen.findByTestId('global-activity-indicator');
   act(pressBackKey);
   expect(NavigationService.getCurrentRoute()?.name).toBe('PaymentScreen');

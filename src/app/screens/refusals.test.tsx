@@ -8,7 +8,7 @@ import { addProductToCart } from '@/store/cart';
 import { button, open, press, pressOn, setUpMemberApp, typeInto } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
-// What a member is told when a service refuses, and that nothing of it is left once it has done as asked.
+// Actions that fail at first. The error message must appear, and disappear as soon as a retry succeeds.
 
 const { app, member } = setUpMemberApp();
 
@@ -18,7 +18,7 @@ const inProfile = (page: string) => () => open('MainTabNavigator', 'ProfileStack
 
 const pressButton = async (name: string) => press(await button(name));
 
-/** Whether a service has got a request with all of this in it. */
+/** Returns whether a service has received a request of this kind with all these values. */
 const hasArrived = (kind: string, fields: Record<string, string>) =>
   app.sandbox.world.records.some(
     (record) =>
@@ -26,20 +26,20 @@ const hasArrived = (kind: string, fields: Record<string, string>) =>
   );
 
 interface Wish {
-  /** Opens the screen and fills in what it asks for. */
+  /** Opens the screen and fills in its form. */
   open: () => Promise<void> | void;
   send: () => Promise<void>;
-  /** The service that refuses at first. */
+  /** The service that is down at first. */
   from: string;
   refused: RegExp;
   done: RegExp;
-  /** What has arrived. */
+  /** Returns a truthy value once the service has saved the change. */
   arrived: () => unknown;
 }
 
 it.each<[string, Wish]>([
   [
-    'to delete the account',
+    'deleting the account',
     {
       open: async () => {
         inProfile('DeleteAccountScreen')();
@@ -56,7 +56,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to get e-mails',
+    'subscribing to e-mails',
     {
       open: async () => {
         member().consents.KST.email = false;
@@ -72,7 +72,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to get text messages at the known number',
+    'subscribing to text messages',
     {
       open: () => {
         member().consents.KST.sms = false;
@@ -86,10 +86,10 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to change the name',
+    'changing the name',
     {
       open: async () => {
-        // A number of another country stays good.
+        // A phone number from another country must stay valid.
         member().phone = '+44 20 7946 0958';
         inProfile('AccountSettingsScreen')();
         await screen.findByText('+44 20 7946 0958');
@@ -104,7 +104,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to prefer another address',
+    'changing the default address',
     {
       open: async () => {
         inProfile('AddressBookScreen')();
@@ -118,7 +118,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to change an address',
+    'editing an address',
     {
       open: async () => {
         inProfile('AddressBookScreen')();
@@ -133,7 +133,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to delete an address',
+    'deleting an address',
     {
       open: async () => {
         inProfile('AddressBookScreen')();
@@ -150,7 +150,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'for help in a letter',
+    'sending a message to customer service',
     {
       open: async () => {
         inProfile('ContactUs')();
@@ -171,7 +171,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'for less with a promo code',
+    'applying a promo code',
     {
       open: async () => {
         await store.dispatch(addProductToCart({ productId: SHIRT }));
@@ -189,7 +189,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'for one more piece',
+    'increasing a quantity',
     {
       open: async () => {
         await store.dispatch(addProductToCart({ productId: SHIRT }));
@@ -204,7 +204,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to take a product out of the bag',
+    'removing a product from the bag',
     {
       open: async () => {
         await store.dispatch(addProductToCart({ productId: SHIRT }));
@@ -212,7 +212,7 @@ it.each<[string, Wish]>([
         await button('One less');
       },
       send: async () => {
-        // The question has gone with the first answer.
+        // Wait until the dialog of the first attempt has closed.
         await untilGone(() => screen.queryByTestId('button-remove-cart'));
         await pressButton('One less');
         await pressOn('button-remove-cart');
@@ -224,7 +224,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to keep on the wishlist what is in the bag',
+    'moving a product from the bag to the wishlist',
     {
       open: async () => {
         await store.dispatch(addProductToCart({ productId: DRESS }));
@@ -242,7 +242,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'to pay with points',
+    'applying points',
     {
       open: async () => {
         await store.dispatch(addProductToCart({ productId: SHIRT }));
@@ -257,7 +257,7 @@ it.each<[string, Wish]>([
     },
   ],
   [
-    'for a mail when a size is back',
+    'requesting an e-mail about a restock',
     {
       open: async () => {
         Object.assign(app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant, { stock: 0, isRestock: true });
@@ -266,7 +266,7 @@ it.each<[string, Wish]>([
         await press(await screen.findByText('The Linen Shirt'));
         await pressOn('button-select-size-pdp');
         await pressButton('Size M, Sold out, expected back');
-        // Their refusal would be told first.
+        // Wait for the reviews. If they failed, their error message would appear first.
         await screen.findAllByTestId('review');
       },
       send: () => pressButton('NOTIFY ME'),
@@ -276,7 +276,7 @@ it.each<[string, Wish]>([
       arrived: () => hasArrived('restock-request', { firstName: 'Camille', email: 'tier2@example.com', skus: SHIRT }),
     },
   ],
-])('a member who asks %s', async (_, wish) => {
+])('shows an error when %s fails, and removes it after a successful retry', async (_, wish) => {
   const { settings } = app.sandbox;
   await wish.open();
   settings.down = [wish.from];
@@ -286,7 +286,7 @@ it.each<[string, Wish]>([
   settings.down = [];
   await wish.send();
   await screen.findByText(wish.done);
-  // At once: a while later it would have gone by itself.
+  // Check this immediately, since the message disappears by itself after a while.
   expect(screen.queryByText(wish.refused)).toBeNull();
   expect(wish.arrived()).toBeTruthy();
 });

@@ -15,7 +15,7 @@ import { validateStoreFinderLocation } from '@/store/stores/storeLocator';
 
 import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
-// Rewards and stores, as members and guests meet them: what each text says, and where each press leads.
+// The rewards and the store finder for members and guests: the texts, and what each press opens.
 
 const MONTREAL = { latitude: 45.5, longitude: -73.57 };
 const mockDevice = { status: 'granted', coords: MONTREAL };
@@ -36,7 +36,7 @@ beforeEach(() => {
 const textsFrom = (texts: string[], first: string, last: string) =>
   texts.slice(texts.indexOf(first), texts.indexOf(last) + 1);
 
-/** What was opened outside the app, without the address of a site. */
+/** Pages, directions and phone numbers opened outside the app. Of web addresses, only the last part. */
 const openedPages = () => openUrl.mock.calls.map(([address]) => address.replace(/^http.*\//, ''));
 const route = () => NavigationService.getCurrentRoute();
 const goBack = () => act(async () => NavigationService.goBack());
@@ -47,8 +47,8 @@ const openRewards = async () => {
   return screen.findByTestId('loyalty-page');
 };
 
-// Comes first: what members may buy early is read once.
-it('shows to whoever comes back what could not be read before', async () => {
+// This test must run first, since the early access products are loaded only once.
+it('retries failed requests when the customer returns to the rewards', async () => {
   app.sandbox.settings.down = ['shop', 'gateway'];
   await openRewards();
   await waitFor(() => expect(store.getState().loyaltyCore.earlyAccessStatus).toBe('ERROR'));
@@ -59,7 +59,7 @@ it('shows to whoever comes back what could not be read before', async () => {
   await screen.findByText('320');
 });
 
-it('tells a member where they stand and what each tier gets', async () => {
+it('shows the points and the tier of a member, and the benefits of each tier', async () => {
   Object.assign(member().membership, { enrolledOn: `${new Date().getFullYear() - 1}-01-01` });
   const page = await openRewards();
   await screen.findByText('Birthday gift');
@@ -84,7 +84,7 @@ it('tells a member where they stand and what each tier gets', async () => {
     ...['Thank you', '15% off your order'],
   ]);
 
-  // Of the points of this year, not of those that are left to spend.
+  // The progress depends on this year's qualifying points, not on the points that can be spent.
   expect(screen.getByTestId('loyalty-progress')).toHaveAccessibilityValue({ now: (350 * 100) / 600 });
   await press(screen.getByTestId('loyalty-member-code'));
   expect(await screen.findByTestId('barcode')).toHaveTextContent(member().membership.number);
@@ -126,7 +126,7 @@ it('tells a member where they stand and what each tier gets', async () => {
   await press(await button('The Extras'));
   expect(tiersOf('')).toEqual([]);
 
-  // Whoever comes back reads what has changed elsewhere, and what had failed.
+  // Returning to the tab updates the points and retries failed requests.
   const products = () => store.getState().loyaltyCore.earlyAccessStatus;
   app.sandbox.settings.down = ['shop'];
   await act(async () => void (await store.dispatch(getEarlyAccessProductsList({ page: 0, searchTerm: '' }))));
@@ -140,7 +140,7 @@ it('tells a member where they stand and what each tier gets', async () => {
   await waitFor(() => expect(products()).toBe('SUCCESS'));
 });
 
-it('opens what a reward, a way to earn or a product of the rewards tab names', async () => {
+it('opens the details of each reward, way to earn and product in the rewards tab', async () => {
   Object.assign(member().membership, { hasShoppedInStore: false });
   member().hasOpenedApp.KST = false;
   member().consents.KST.email = false;
@@ -211,7 +211,7 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   expect(app.sentTo('kst_early_access').length).toBeGreaterThan(1);
 });
 
-it('scrolls to the part of the rewards that a button or an answer names', async () => {
+it('scrolls to the section of the rewards that belongs to the pressed button or link', async () => {
   const page = await openRewards();
   const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.testID === 'loyalty-page')!
     .instance as { scrollTo: jest.Mock };
@@ -227,7 +227,7 @@ it('scrolls to the part of the rewards that a button or an answer names', async 
   expect(scrollTo.mock.calls.map(([{ y }]) => y)).toEqual([100, 200, 300, 200]);
 });
 
-it('has no more to promise to a member of the highest tier, and closes their pages with the sign-out', async () => {
+it('shows no next tier to a member of the highest tier, and closes an open reward on sign-out', async () => {
   Object.assign(member().membership, { tier: 'Tier 3', qualifyingPoints: 600 });
   await openRewards();
   await waitFor(() => expect(screen.getByTestId('loyalty-tier')).toHaveTextContent('Icon'));
@@ -239,7 +239,7 @@ it('has no more to promise to a member of the highest tier, and closes their pag
   await screen.findByTestId('loyalty-join');
 });
 
-it('lists what has brought and taken points below the day', async () => {
+it('groups earned and spent points by day', async () => {
   const [late, early] = [new Date(2026, 4, 9, 18).getTime(), new Date(2025, 10, 3, 12).getTime()];
   member().membership.journal = [
     { kind: 'purchase', points: 120, at: late },
@@ -249,14 +249,14 @@ it('lists what has brought and taken points below the day', async () => {
   open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
   await screen.findByText('+ 120 pts');
   const texts = textsOf(screen.root);
-  // Above stands what the programme has just noticed.
+  // Skip the entries above, which the loyalty programme has just added.
   expect(texts.slice(texts.indexOf('05/09/2026')).slice(0, 8)).toEqual([
     ...['05/09/2026', 'Purchase', '+ 120 pts', 'Points Redemption Against Voucher', '- 300 pts'],
     ...['11/03/2025', 'Downloaded the Kestrine App', '+ 10 pts'],
   ]);
 });
 
-it('leads guests from the rewards tab to the sign-up or the sign-in, and everybody to the terms', async () => {
+it('opens the sign-up, the sign-in, the FAQ and the terms from the rewards tab of guests', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   const page = await openRewards();
   expect(textsOf(page)).toEqual(
@@ -301,19 +301,19 @@ it('leads guests from the rewards tab to the sign-up or the sign-in, and everybo
 });
 
 const openStores = () => {
-  // Forgets where the device was.
+  // Clear the device's last known location.
   act(() => void store.dispatch(customerLeft()));
   open('StoreLocatorStack');
 };
-/** The middle of the map, and what is marked on it. */
+/** The centre of the map and the titles of its markers. */
 const map = () => {
   const { region, markers } = screen.UNSAFE_getByType(AreaMap).props as AreaMapProps;
   return [region.latitude.toFixed(1), region.longitude.toFixed(1), ...markers.map(({ title }) => title)];
 };
 const storeCards = async () => (await screen.findAllByTestId('store_details')).map(textsOf);
 
-// Comes first: what has been read of the stores is kept.
-it('finds stores by country, state and city, and takes back one choice after the other', async () => {
+// This test must run before the other store tests, since the app keeps the stores once they are loaded.
+it('finds stores by country, state and city, and the back key undoes one choice at a time', async () => {
   mockDevice.status = 'denied';
   app.sandbox.settings.down = ['gateway'];
   openStores();
@@ -346,7 +346,7 @@ it('finds stores by country, state and city, and takes back one choice after the
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
 });
 
-it('shows the stores around the device with all that is known of them, calls them and shows the way', async () => {
+it('shows the details of stores near the device, calls them and opens directions', async () => {
   openStores();
   const cards = await storeCards();
   expect(cards.map(([, distance, name]) => `${name}: ${distance}`)).toEqual([
@@ -368,7 +368,7 @@ it('shows the stores around the device with all that is known of them, calls the
     '4200 rue Saint-Denis, Montréal, QC, H2J 2K8',
   ]);
 
-  // The map goes where it is moved, and from there to each place that is chosen.
+  // The customer can move the map. Each chosen province or city moves it again.
   await waitFor(() => expect(map().slice(0, 3)).toEqual(['45.5', '-73.6', 'Place Ville-Neuve']));
   const moved = { latitude: 43.9, longitude: -79.1, latitudeDelta: 0.5, longitudeDelta: 0.5 };
   act(() => screen.UNSAFE_getByType(AreaMap).props.onMove(moved));
@@ -389,7 +389,7 @@ it('shows the stores around the device with all that is known of them, calls the
   ]);
 });
 
-it('offers the nearest city to a device far from all stores, and the search by hand', async () => {
+it('offers the nearest city with a store, and the manual search, when the device is far from all stores', async () => {
   mockDevice.coords = { latitude: 46.5, longitude: -81 };
   openStores();
   await screen.findByText('Sorry, the store closest to you is in Toronto, ON');
@@ -404,17 +404,17 @@ it('offers the nearest city to a device far from all stores, and the search by h
   await press(await button('Change City'));
   await press(await button('Ottawa'));
   screen.getByText('OTTAWA');
-  // Once the phone is elsewhere, what lies around it takes the place of the city.
+  // When the device has moved, the stores near it replace those of the chosen city.
   mockDevice.coords = MONTREAL;
   await act(() => store.dispatch(validateStoreFinderLocation()));
   await screen.findByText('4200 rue Saint-Denis');
   expect(textsOf(screen.root)[0]).toBe('FIND A STORE');
-  // No choice has led there that could be taken back.
+  // There is no choice left that the back key could undo.
   act(pressBackKey);
   expect(screen.queryByRole('button', { name: 'Change Province' })).toBeNull();
 });
 
-it('says so when all stores are out of reach', async () => {
+it('shows a message when all stores are too far away', async () => {
   mockDevice.coords = { latitude: 63.75, longitude: -68.51 };
   act(() => void store.dispatch(customerLeft()));
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
@@ -429,7 +429,7 @@ it('says so when all stores are out of reach', async () => {
   }
 });
 
-it('leads from a consent to what the customer agrees to', async () => {
+it('opens the terms and the privacy policy from consent texts', async () => {
   open('MainTabNavigator', 'LoyaltyStack', 'SmsOptInScreen');
   await pressLink(/^terms$/i);
   await pressLink(/^privacy$/i);
@@ -440,7 +440,7 @@ it('leads from a consent to what the customer agrees to', async () => {
   expect(openedPages()).toEqual(['kst-terms-condition.html', 'kst-privacy-policy.html', 'kst-privacy-policy.html']);
 });
 
-it('asks who wants to chat for a name and an address', async () => {
+it('requires a name and an e-mail address before a chat', async () => {
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
   await press(await button('Chat'));
   const fields = ['pre-chat-first-name', 'pre-chat-last-name', 'pre-chat-email'];

@@ -11,7 +11,7 @@ import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { button, inputs, open, press, pressOn, setUpMemberApp, textsOf, typeInto } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
-// How guests become customers: what the sign-in and its pages say, and what each press brings.
+// Sign-in, registration and password reset: the texts, the errors and the results.
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
@@ -35,7 +35,7 @@ const pressLinks = async (name: string) => {
   for (const link of await screen.findAllByRole('link', { name })) await press(link);
 };
 
-it('says what is missing for a sign-in or a registration, and leads to the terms and from one to the other', async () => {
+it('shows missing fields of the sign-in and the registration, opens the terms, and switches between the forms', async () => {
   await openSignIn();
   const social = 'By clicking Sign up with Facebook, Google or Apple, you are acknowledging and agreeing to the ';
   await pressOn('regular_sign_in_up_button');
@@ -50,7 +50,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
   await typeInto('input-email-sign-in-form', 'ann@example');
   screen.getByText('Email must be a valid email');
   await pressOn('sign_in_button');
-  // A field is judged when it is left.
+  // A field is validated when it loses the focus.
   for (const [field, message] of [
     ['email', 'Email is a required field'],
     ['password', 'Password is a required field'],
@@ -89,7 +89,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
   await screen.findByTestId('input-email-sign-in-form');
 });
 
-it('forgets a refusal with the sheet, also when the back key closes it', async () => {
+it('clears the error message when the back key closes the sign-in', async () => {
   await openSignIn();
   await typeInto('input-email-sign-in-form', 'tier2@example.com');
   await typeInto('input-password-sign-in-form', 'Wrong-1234');
@@ -102,7 +102,7 @@ it('forgets a refusal with the sheet, also when the back key closes it', async (
   expect(screen.queryByText('Please enter valid email address and password')).toBeNull();
 });
 
-it('asks the social network whose button was pressed', async () => {
+it('opens the sign-in of the social network whose button was pressed', async () => {
   await openSignIn();
   const asked = [];
   for (const network of ['Apple', 'Facebook', 'Google']) {
@@ -116,7 +116,7 @@ it('asks the social network whose button was pressed', async () => {
   expect(asked).toEqual(['Kestrine_Apple', 'Kestrine_Facebook', 'Kestrine_Google']);
 });
 
-it('sends a mail for a new password, and once more to whom none has come', async () => {
+it('sends an e-mail for a password reset, and sends another one on request', async () => {
   await openSignIn();
   await pressOn('textbutton-forgot-password');
   await typeInto('input-email-forgot-password', 'tier2@example');
@@ -142,7 +142,7 @@ it('sends a mail for a new password, and once more to whom none has come', async
   expect(NavigationService.getCurrentRoute()?.name).toBe('AuthScreen');
 });
 
-it('keeps what a new customer tells on the steps of the registration, and asks to confirm the e-mail', async () => {
+it('saves the data from each step of the registration, and asks the customer to confirm the e-mail address', async () => {
   await openSignIn();
   await pressOn('sign_in_button');
   await typeInto('input-email-register-form', 'Mary@Example.com');
@@ -154,7 +154,7 @@ it('keeps what a new customer tells on the steps of the registration, and asks t
   await typeInto('input-first-name-onboarding-form', 'Mary Ann');
   await typeInto('input-last-name-onboarding-form', 'L'.repeat(45));
   await typeInto('input-zipcode-postalcode-onboarding-form', 'h2x1y');
-  // A field is judged when it is left.
+  // A field is validated when it loses the focus.
   for (const name of ['last-name', 'zipcode-postalcode']) {
     await act(async () => void fireEvent(screen.getByTestId(`input-${name}-onboarding-form`), 'blur'));
   }

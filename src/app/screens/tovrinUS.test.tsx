@@ -28,7 +28,7 @@ import {
   typeInto,
 } from '../testing/openedApp';
 
-// The other brand in the other country: what its customers read, and what the services hear of them.
+// The build of Tovrin for the United States: what customers see, and what the services receive.
 
 const mockAuthorize = jest.fn().mockRejectedValue(new Error('CANCELED'));
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
@@ -41,7 +41,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const { app, member } = setUpMemberApp('tier3@example.com');
-// It checks addresses.
+// Checkout needs the content backend's client: that backend also validates addresses.
 beforeAll(() => createBFFClient());
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 
@@ -51,8 +51,8 @@ const PANTS = '20344028000';
 const goOn = async () => press(await button('SAVE & CONTINUE'));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
-it('sells what the country has at its prices, and sends it by its ways', async () => {
-  // Nothing travels there from this build's shop.
+it('sells products with the prices, address formats and shipping methods of the country', async () => {
+  // This build's shop doesn't ship to this address, so the checkout must not offer it.
   const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
   member().addresses = [abroad];
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
@@ -109,7 +109,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
     ['Pick up in store', 'Available in 2-5 business days', 'Free'],
     ['Standard', '5 to 8 business days', 'Free'],
   ]);
-  // Pick-up needs a store first.
+  // Pick-up comes first but isn't selected, since the customer has to choose a store.
   expect(screen.getAllByRole('radio', { checked: true }).map((way) => read(way)[0])).toEqual(['Standard']);
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
   await typeInto('store-chooser-postal-code', '10012-1234');
@@ -171,7 +171,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   );
 });
 
-it('speaks for its brand, and leads to the pages, stores and telephones of its country', async () => {
+it('shows the texts of the brand, and the web pages, stores and phone numbers of the country', async () => {
   member().consents.TVR.email = false;
   member().gender = 2;
   open('MainTabNavigator', 'LoyaltyStack');
@@ -265,7 +265,7 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
   await go('ShopStack', 'SizeChart');
   await screen.findByText('BOTTOMS');
-  // The other brand's.
+  // This size chart belongs to the other brand.
   expect(screen.queryByText('TOPS 00 - 14')).toBeNull();
   await go('LoyaltyStack', 'SubscribeToOurEmail');
   await pressOn('loyalty-email-consent');
@@ -282,7 +282,7 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   ]);
 });
 
-it('registers who lives there, and asks for the consents of its brand', async () => {
+it('registers a customer of the country with consents for the brand', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
@@ -342,7 +342,7 @@ it('registers who lives there, and asks for the consents of its brand', async ()
   });
 });
 
-it('shows its own goods, and speaks for them where customers like, share and judge them', async () => {
+it('shows the products of the brand, and sends the brand with likes, shares and reviews', async () => {
   open('MainTabNavigator', 'HomeStack', 'HomeScreen');
   await screen.findByText('Puffer season');
   for (const link of screen.getAllByRole('link')) await press(link);
@@ -382,7 +382,7 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   member().productLists[0]!.items.push({ id: 'awaited', product_id: awaited.variant.sku });
   await press(screen.getByTestId('list-item-product-pdp-7'));
   await screen.findAllByTestId('review');
-  // On its first picture.
+  // The page starts with the first picture.
   expect(textsOf(screen.root).join()).toMatch(/,Bestseller,1\/\d/);
   await press(screen.getAllByRole('button', { name: 'Report' })[0]!);
   await press(screen.getAllByTestId('helpful')[1]!);
@@ -400,7 +400,7 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   await pressOn('continue-shopping');
 
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
-  // As from a message of the brand.
+  // Open the wishlist by a link, as a push message does.
   await act(async () => void (await store.dispatch(openOwnLink('tovrin://screen/WishlistScreen'))));
   await pressOn('button-share-wishlist');
   await pressOn('button-make-wishlist-public');
@@ -443,7 +443,7 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   );
 });
 
-it('counts the first start of its app, and deletes an account in the shop of its country', async () => {
+it('reports the first sign-in in the app of the brand, and deletes the account in the shop of the country', async () => {
   member().hasOpenedApp = { KST: true, TVR: false };
   await store.dispatch(signOut());
   await store.dispatch(emailSignIn({ email: member().email, password: 'Sandbox1!' }));
