@@ -40,7 +40,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('waits for a page where it disturbs nobody, two minutes each time', async () => {
+it('checks every two minutes for an allowed screen, and never asks again after the prompt was closed', async () => {
   lookAt('ProductPage');
   start();
   await waitMinutes(2);
@@ -49,7 +49,7 @@ it('waits for a page where it disturbs nobody, two minutes each time', async () 
   expect(isAsked()).toBe(false);
   await waitMinutes(0.1);
   expect(isAsked()).toBe(true);
-  // Whoever closes it has answered.
+  // Closing the prompt counts as an answer.
   act(pressBackKey);
   expect([isAsked(), await willNotBeAskedAgain()]).toEqual([false, 'true']);
   screen.unmount();
@@ -58,7 +58,7 @@ it('waits for a page where it disturbs nobody, two minutes each time', async () 
   expect(isAsked()).toBe(false);
 });
 
-it.each(['neutral', 'sad'])('sends what a customer with a %s face has to say', async (face) => {
+it.each(['neutral', 'sad'])('sends the note of a customer who chose the %s face', async (face) => {
   start();
   await waitMinutes(2);
   await press(`feedback-${face}`);
@@ -79,7 +79,7 @@ it.each(['neutral', 'sad'])('sends what a customer with a %s face has to say', a
   ]);
 });
 
-it('comes back at a later start when a note or a rating could not be sent', async () => {
+it('shows the prompt again after a later launch when a note or a rating could not be sent', async () => {
   start();
   await waitMinutes(2);
   await press('feedback-sad');
@@ -101,21 +101,24 @@ it('comes back at a later start when a note or a rating could not be sent', asyn
   expect([isAsked(), await willNotBeAskedAgain()]).toEqual([false, null]);
 });
 
-it.each([200, 500])('stays closed when the note is answered with %s afterwards', async (status) => {
-  start();
-  await waitMinutes(2);
-  await press('feedback-sad');
-  await press('feedback-write');
-  fireEvent.changeText(screen.getByTestId('feedback-note'), 'Ask me less');
-  let answer: (response: Response) => void = () => undefined;
-  post.mockReturnValue(new Promise((resolve) => (answer = resolve)));
-  await press('feedback-send');
-  await press('close-feedback');
-  await act(async () => answer(new Response('', { status })));
-  expect(isAsked()).toBe(false);
-});
+it.each([200, 500])(
+  'stays closed when the response %s arrives after the customer has closed the prompt',
+  async (status) => {
+    start();
+    await waitMinutes(2);
+    await press('feedback-sad');
+    await press('feedback-write');
+    fireEvent.changeText(screen.getByTestId('feedback-note'), 'Ask me less');
+    let answer: (response: Response) => void = () => undefined;
+    post.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    await press('feedback-send');
+    await press('close-feedback');
+    await act(async () => answer(new Response('', { status })));
+    expect(isAsked()).toBe(false);
+  },
+);
 
-it('thanks for a rating, which the store asks for by itself', async () => {
+it('opens the system dialog for a rating, then thanks the customer', async () => {
   start();
   await waitMinutes(2);
   await press('feedback-happy');

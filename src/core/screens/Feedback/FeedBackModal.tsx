@@ -25,7 +25,7 @@ import { Face } from './Face';
 import { type FeedbackAction, feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
 
 const FEEDBACK_MODAL_TIMER = 120_000;
-/** Where the question disturbs nobody. */
+/** Screens on which the prompt may interrupt the customer. */
 const FEEDBACK_ENABLED_ROUTES: readonly unknown[] = [
   'ShopScreen',
   'ShopCategoriesScreen',
@@ -43,7 +43,10 @@ async function mayAsk(): Promise<boolean> {
   return !hasAnswered && Number(await getItem(StorageKeys.AppStartCount)) >= 2;
 }
 
-/** Shows the question once the customer has had time and is on a page where it disturbs nobody. Returns how to stop. */
+/**
+ * Shows the prompt after two minutes if an allowed screen is open. Otherwise checks again every two minutes. Returns a
+ * function that stops this.
+ */
 function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isGone = false;
@@ -75,7 +78,7 @@ interface FeedbackControls {
   dispatch: Dispatch<FeedbackAction>;
 }
 
-/** What the customer can do in a step, below its title and text. */
+/** Returns the controls of a step, which are shown below its title and text. */
 function getFeedbackModalBody(
   step: FeedbackStep,
   { feedbackValue, isLoading, maySend, send, dispatch }: FeedbackControls,
@@ -150,7 +153,7 @@ function getFeedbackModalBody(
   }
 }
 
-/** Asks customers who come back how they like the app: once, two minutes after the start at the earliest. */
+/** Asks returning customers how they like the app: once, two minutes after the launch at the earliest. */
 export function FeedBackModal() {
   const [state, dispatch] = useReducer(feedbackReducer, initialFeedbackState);
   const { step, isVisible, hasError, isLoading, feedbackValue } = state;
@@ -172,7 +175,7 @@ export function FeedBackModal() {
     });
   }, [isVisible, close]);
 
-  // iOS disables the return key itself while nothing is written.
+  // An empty note can't be sent on iOS. The system disables the return key there, too.
   const maySend = feedbackValue !== '' || !isiOS();
   const send = async () => {
     if (isLoading || !maySend) return;

@@ -1,4 +1,4 @@
-/** What the prompt shows, one after the other. */
+/** The steps of the feedback prompt. */
 export const FEEDBACK_STEPS = {
   question: 'question',
   sorry: 'sorry',
@@ -31,7 +31,7 @@ export type FeedbackAction =
 export interface FeedbackState {
   step: FeedbackStep;
   isVisible: boolean;
-  /** Something couldn't be sent: the prompt comes back at a later start. */
+  /** A note or a rating couldn't be sent. The prompt is shown again after a later launch. */
   hasError: boolean;
   /** The note is being sent. */
   isLoading: boolean;
@@ -67,7 +67,7 @@ export function feedbackReducer(state: FeedbackState, action: FeedbackAction): F
     // Doesn't set `isVisible`: the customer may have closed the prompt while the note was sent.
     case 'feedbackSuccess':
       return { ...state, step: 'thankyou', isLoading: false };
-    // The store's own dialog takes its place.
+    // The system's rating dialog replaces the prompt.
     case 'ratingInit':
       return { ...state, isVisible: false };
     case 'ratingSuccess':

@@ -12,7 +12,7 @@ interface AmountChoiceProps {
   onChoose: (amount: number) => void;
 }
 
-/** What the gift card is to be worth. */
+/** Radio buttons for the value of a gift card. */
 export const AmountChoice = ({ amount, onChoose }: AmountChoiceProps) => (
   <View style={styles.row} role="radiogroup">
     {mergedTranslator.options('forms.amount.options').map(({ label, value }) => {

@@ -25,7 +25,7 @@ function giftCardTextErrors(texts: GiftCardTexts): FieldErrors<GiftCardTexts> {
   };
 }
 
-/** What goes with a gift card by e-mail. It is kept in the store. */
+/** Form state for the text fields of an electronic gift card. The values are kept in the store. */
 export function useGiftCardTexts() {
   const dispatch = useAppDispatch();
   const texts = useAppSelector(({ giftCards }) => giftCards.eCard);
@@ -34,7 +34,9 @@ export function useGiftCardTexts() {
   return {
     ...form,
     errors,
-    /** Shows what is missing or wrong, and leads there. True when nothing is. */
+    /**
+     * Returns true if all fields are valid. Otherwise shows the errors and moves the focus to the first wrong field.
+     */
     checkTexts: () => form.check(NEEDED),
   };
 }
@@ -47,7 +49,7 @@ export function GiftCardTextFields({ form }: { form: ReturnType<typeof useGiftCa
       ...input,
       label: next ? `*${label}` : label,
       accessibilityLabel: label,
-      // No autofill with the customer's own data: most of it is about the person who gets the card.
+      // Don't autofill the customer's own data: most fields are about the recipient.
       autoComplete: 'off' as const,
       testID: `gift-card-${name}`,
       onBlur: () => {

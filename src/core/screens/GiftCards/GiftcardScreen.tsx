@@ -29,7 +29,7 @@ import { GiftCardTextFields, useGiftCardTexts } from './GiftCardTextFields';
 const KINDS = { physical: 'physical', electronic: 'e' } as const;
 type Kind = keyof typeof KINDS;
 
-/** Where gift cards are bought: sent by post, or by e-mail with a message. */
+/** Sells gift cards: physical ones, sent by post, and electronic ones, sent by e-mail with a message. */
 export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Giftcard'>) {
   const dispatch = useAppDispatch();
   const [kind, setKind] = useState<Kind>('physical');
@@ -50,11 +50,11 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
     }
     await run(async () => {
       if (await dispatch(buyGiftCard(kind))) {
-        // The purchase has emptied the form: that isn't an error to show.
+        // The purchase has emptied the form. Don't show errors for the empty fields.
         if (isElectronic) form.untouch();
         say(mergedTranslator.t('PDP.addToBagTopNotificationAdded'));
       }
-      // The answer may be there before the second of two quick taps.
+      // The response may arrive between the two taps of a double tap. Ignore the second one.
       startMoving();
     });
   };

@@ -20,7 +20,7 @@ jest.mock('@/platform/WebPage', () => ({
   },
 }));
 
-it('tells the chatbot who asks, and opens what it recommends where that belongs', async () => {
+it('passes the e-mail address to the chatbot, and opens each link in the page, the app or outside the app', async () => {
   store.dispatch(setPersonalInfo(ann));
   const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   render(
@@ -39,7 +39,7 @@ it('tells the chatbot who asks, and opens what it recommends where that belongs'
   const fetching = jest.spyOn(globalThis, 'fetch');
   fetching.mockResolvedValue({ url: 'https://elsewhere.example/shoes' } as Response);
   expect(await follow(product)).toBe(false);
-  // What the brand sells opens in the app.
+  // Pages of the brand's website open in the app.
   const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
   fetching.mockResolvedValue({ url: `${getBrandSite()}giftcard` } as Response);
   await follow(product);

@@ -18,7 +18,7 @@ import { withQuery } from '@/utilities/webAddresses';
 
 const PHONE = /^tel:(\/\/)?/i;
 
-/** Products of the brand open in the app, whatever else the chatbot recommends with the system. */
+/** Follows a short link of the chatbot. Pages of the brand's website open in the app, all others outside it. */
 const openShortLink =
   (link: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -42,7 +42,7 @@ const chatbotAddress = (email: string): string =>
     client: email,
   });
 
-/** The vendor's page of the chatbot. */
+/** Shows the chatbot, which is a web page of its vendor. */
 export function ChatbotScreen() {
   const dispatch = useAppDispatch();
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');

@@ -6,13 +6,13 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { CountryTrans } from '@/localisation';
 
 interface ConsentTextProps {
-  /** With `<0/>` where the link stands. */
+  /** Contains `<0/>` at the position of the link. */
   text: string;
   link: string;
   url: string;
 }
 
-/** What becomes of the words that a customer sends us. */
+/** A note below a form about how the customer's data is used, with a link to the policy. */
 export const ConsentText = ({ text, link, url }: ConsentTextProps) => (
   <Text style={styles.text}>
     <CountryTrans text={text} components={[<LinkText key="policy" text={link} url={url} style={styles.link} />]} />

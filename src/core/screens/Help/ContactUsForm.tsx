@@ -33,7 +33,7 @@ const topics = () =>
     label: mergedTranslator.t(`forms.helpWith.options.${name}`),
   }));
 
-/** A letter to customer service. */
+/** The contact form for customer service. */
 export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'ContactUs'>) {
   useRemoveBottomMenu()(navigation);
   const dispatch = useAppDispatch();
@@ -53,7 +53,7 @@ export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'Con
   );
 
   const send = async (values: ContactValues) => {
-    // What an earlier try was told would stay over the thanks.
+    // Remove the error toast of an earlier attempt. Otherwise it would cover the confirmation.
     dispatch(ToastReset());
     try {
       await sendContactUsForm(values);
@@ -61,7 +61,7 @@ export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'Con
       dispatch(addToast('Contact Us Form', mergedTranslator.t('toasts.ContactUsForm.send'), error));
       return;
     }
-    // The customer may have left meanwhile.
+    // The customer may have left the screen while the request was running.
     if (navigation.isFocused()) navigation.navigate(KEYS.CONTACT_US_CONFIRMATION);
   };
 

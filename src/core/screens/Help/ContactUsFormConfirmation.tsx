@@ -10,7 +10,7 @@ import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
 export function ContactUsFormConfirmation({ navigation }: StackScreenProps<RouteParams, 'ContactUsConfirmation'>) {
-  // Everything starts over: no way leads back to the form.
+  // Resets the navigation, so that the customer can't go back to the form.
   const goShopping = () =>
     navigation
       .getParent()

@@ -21,7 +21,7 @@ interface Way {
   open: () => void;
 }
 
-/** The ways to customer service. */
+/** Lists the ways to get help. */
 export function HelpScreen({ navigation }: StackScreenProps<RouteParams, 'HelpScreen'>) {
   useScreenViewAnalytics(SCREEN_NAME.HELP);
   const chat = useAppSelector(selectChatToRender);
@@ -32,7 +32,7 @@ export function HelpScreen({ navigation }: StackScreenProps<RouteParams, 'HelpSc
   const openPage = (page: string) =>
     navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.QAV_WEBVIEW_MODAL, params: { url: getWebURL(page) } });
   const call = () => {
-    // Android dials without asking: a sheet of the app asks there.
+    // iOS asks for confirmation before a call. On Android, a screen of the app does this.
     if (isAndroid()) navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.PHONE_CALL_MODAL });
     else void callCustomerService();
   };

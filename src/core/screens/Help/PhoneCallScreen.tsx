@@ -10,7 +10,7 @@ import type { RouteParams } from '@/routing/routeParams';
 
 import { callCustomerService } from './callCustomerService';
 
-/** Asks before Android dials. */
+/** Asks for confirmation before a call on Android. */
 export function PhoneCallScreen({ navigation }: StackScreenProps<RouteParams, 'PhoneCallScreen'>) {
   const { bottom } = useSafeAreaInsets();
   const number = mergedTranslator.t('profile.help.customerServiceNumber');

@@ -29,7 +29,7 @@ function errorsOf({ firstName, lastName, email }: PreChatValues): FieldErrors<Pr
   };
 }
 
-/** Tells the agent who is asking. The chat opens over this screen. */
+/** Asks for the customer's name and e-mail address before a chat with an agent. The chat opens over this screen. */
 export function PreChatScreen() {
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const { isBusy, run } = useOneAtATime();

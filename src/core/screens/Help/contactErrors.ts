@@ -5,13 +5,15 @@ import { MAX_NAME_LENGTH, validateEmail, validatePhoneNumber } from '@/utilities
 
 export const LONGEST_ORDER_NUMBER = 50;
 
-/** The first text whose fault is there. */
+/** Returns the text of the first fault that applies. */
 function first(...faults: [isWrong: boolean, text: TextKey][]): string | undefined {
   const fault = faults.find(([isWrong]) => isWrong);
   return fault && mergedTranslator.t(fault[1]);
 }
 
-/** `knownPhone`: the customer's own number, which may be one of another country. */
+/**
+ * Validates the contact form. `knownPhone` is the customer's stored number: it is accepted even if it is a foreign one.
+ */
 export function contactErrors(values: ContactValues, knownPhone?: string): FieldErrors<ContactValues> {
   const { firstName, lastName, phone, email, orderNumber, helpWith, comments } = values;
   return {

@@ -18,10 +18,10 @@ test.each([
   [{ lastName: ' ' }, ['lastName']],
   [{ firstName: 'E'.repeat(45) }, ['firstName']],
   [{ firstName: 'E'.repeat(44), lastName: 'O'.repeat(45) }, ['lastName']],
-  // The customer's own number may be one of another country.
+  // The customer's stored number is accepted, even if it is a foreign one.
   [{ phone: '+33 6 12 34 56 78' }, []],
   [{ phone: '+33 6 12 34 56 79' }, ['phone']],
-])('a letter with %j has faults in %j', (changes, faulty) => {
+])('a contact form with %j has errors in %j', (changes, faulty) => {
   inBuild({}, () => {
     const { contactErrors } = require('./contactErrors') as typeof import('./contactErrors');
     const errors = Object.entries(contactErrors({ ...letter, ...changes }, '+33 6 12 34 56 78')).filter(
@@ -31,7 +31,7 @@ test.each([
   });
 });
 
-test("customer service's own fields bear the ids of the build, and tell brand and language", () => {
+test('sends the custom fields with the ids of the build, and includes brand and language', () => {
   inBuild({ brand: 'tovrin', language: 'fr-CA' }, () => {
     const { createContactUsPayload } =
       require('@/services/help/contactForm') as typeof import('@/services/help/contactForm');

@@ -12,11 +12,11 @@ import { LineIcon } from './LineIcon';
 
 interface AccordionListProps {
   sections: readonly { title: string; content: ReactNode }[];
-  /** Questions are all closed at first; of other sections the first is open. */
+  /** The sections are questions, which are all closed at first. Otherwise the first section is open. */
   areQuestions?: boolean;
 }
 
-/** Sections below each other, of which at most one is open. */
+/** Collapsible sections, of which at most one is open. */
 export function AccordionList({ sections, areQuestions = false }: AccordionListProps) {
   const [open, setOpen] = useState(areQuestions ? -1 : 0);
   return sections.map(({ title, content }, index) => {
@@ -45,7 +45,7 @@ export function AccordionList({ sections, areQuestions = false }: AccordionListP
   });
 }
 
-/** Of texts and lines on the ground of the questions. */
+/** Color of texts and lines on the background of the questions. */
 export const questionColor = isTovrin() ? COLORS.WHITE : COLORS.RAISIN_BLACK;
 
 const line = { borderColor: questionColor, borderBottomWidth: StyleSheet.hairlineWidth } as const;

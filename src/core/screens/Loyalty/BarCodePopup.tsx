@@ -15,7 +15,7 @@ interface BarCodePopupProps {
   onRequestClose: () => void;
 }
 
-/** The member's number, for the scanner at a till. */
+/** Shows the member number as a barcode for the scanner at a till. */
 export function BarCodePopup({ visible, onRequestClose }: BarCodePopupProps) {
   const memberNumber = useAppSelector(selectMemberBarcode);
   return (

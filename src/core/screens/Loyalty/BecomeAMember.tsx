@@ -36,7 +36,7 @@ function getPicture() {
   return isFrench() ? joinKestrineFrench : joinKestrine;
 }
 
-/** What guests get when they join. */
+/** Shows guests what they get when they join the rewards programme. */
 export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps) => (
   <View style={styles.section}>
     <View style={styles.invitation}>

@@ -15,7 +15,7 @@ import { AccordionList } from './AccordionList';
 import { LineIcon } from './LineIcon';
 import { PaperGround } from './PaperGround';
 
-/** What a tier gets: an amount, the benefit as such (true), or nothing. */
+/** A text such as an amount, true for a check mark, or false if the tier doesn't have the benefit. */
 type Cell = string | boolean;
 
 interface Benefit {
@@ -60,7 +60,7 @@ const SECTIONS: readonly { name: string; benefits: readonly Benefit[] }[] = [
 
 const text = (key: string) => mergedTranslator.lookup(`profile.loyalty.benefits.table.${key}`);
 
-/** What each tier of the programme brings, the same for everybody. */
+/** Shows the benefits of each tier. The content is the same for all customers. */
 export function BenefitsTable() {
   const tiers = getLevelNames();
   return (
@@ -102,7 +102,7 @@ const AccordionContentItem = ({ section, benefit }: { section: string; benefit: 
   </View>
 );
 
-/** What each tier gets of a benefit, side by side. */
+/** Shows what each tier gets of a benefit, side by side. */
 function TableUIContent({ cells, hasGift }: Pick<Benefit, 'cells' | 'hasGift'>) {
   const tiers = getLevelNames();
   return (

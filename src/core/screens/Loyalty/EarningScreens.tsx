@@ -11,7 +11,7 @@ import type { LineIconName } from './LineIcon';
 
 const text = mergedTranslator.t.bind(mergedTranslator);
 
-/** How a member earns points, one page for each way that needs nothing but a text. */
+/** Ways to earn points whose pages contain only text. */
 const WAYS = {
   GetTheApp: { icon: 'phone', texts: 'getTheApp' },
   ShopTwoWays: { icon: 'phoneAndStore', texts: 'shopTwoWays' },
@@ -47,7 +47,7 @@ const WhenPointsCome = () => (
   </View>
 );
 
-/** How a member moves up a tier. */
+/** Explains how a member reaches a higher tier. */
 export const EarnBeforeScreen = () => (
   <GenericModalScreen
     title={text('profile.loyalty.earnBefore.title')}

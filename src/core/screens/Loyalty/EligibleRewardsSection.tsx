@@ -23,7 +23,7 @@ interface EligibleRewardsSectionProps {
   navigation: StackNavigationProp<RouteParams>;
 }
 
-/** The member's rewards, two side by side. */
+/** The member's rewards, in two columns. */
 export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionProps) {
   const eligible = useAppSelector(({ loyaltyCore }) => loyaltyCore.eligibleRewards);
   const rewards = eligible.filter(({ text }) => text);
@@ -49,7 +49,7 @@ export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionPro
           <RewardTile key={reward.id ?? index} reward={reward} onPress={() => open(reward)} />
         ))}
       </View>
-      {/* Keeps its texts while it slides away. */}
+      {/* Stays mounted after it was closed, so that its texts remain visible while it slides away. */}
       {opened && <RewardScreenGenericModal reward={opened} visible={isOpen} onRequestClose={() => setOpen(false)} />}
     </PaperGround>
   );
@@ -64,7 +64,7 @@ const TITLES = {
 
 function RewardTile({ reward, onPress }: { reward: EligibleReward; onPress: () => void }) {
   const kind = getRewardKind(reward);
-  // Without either there is nothing to tell about it.
+  // A reward without a kind and an id has no details to show.
   const canOpen = !!kind || !!reward.id;
   return (
     <Pressable

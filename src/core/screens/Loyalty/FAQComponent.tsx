@@ -29,14 +29,14 @@ interface AnswerLink {
   text: string;
   url?: string;
   onPress?: () => void;
-  /** Follows the link. */
+  /** The text after the link. */
   ending: string;
 }
 
 const getTermsAndConditionsLink = () => text('profile.loyalty.FAQ.links.terms');
 
 function getSections(onPressBenefits: () => void) {
-  // Some answers lead on.
+  // Some answers contain a link.
   const links: Partial<Record<(typeof QUESTIONS)[number], AnswerLink>> = {
     fourth: {
       text: text('profile.loyalty.FAQ.sections.fourth.linkText'),
@@ -55,7 +55,7 @@ function getSections(onPressBenefits: () => void) {
   }));
 }
 
-/** Questions about the programme, with the ways to its pages on the web. */
+/** Questions and answers about the rewards programme, with links to its web pages. */
 export const FAQComponent = ({ onPressBenefits }: { onPressBenefits: () => void }) => (
   <View style={styles.band}>
     <Text style={styles.small}>{text('profile.loyalty.FAQ.FAQ')}</Text>

@@ -21,7 +21,7 @@ interface GenericModalScreenProps {
   finePrintStyle?: StyleProp<TextStyle>;
 }
 
-/** A page of the rewards tab that explains one thing, somewhat above the middle of the window. */
+/** A page of the rewards tab that explains one topic. The content is placed slightly above the middle of the window. */
 export const GenericModalScreen = ({
   icon,
   title,
@@ -48,7 +48,7 @@ export const GenericModalScreen = ({
   </ScrollView>
 );
 
-/** Such a page after something has been done there. */
+/** A page of the rewards tab that confirms a subscription. */
 export const ConfirmationModal = ({ icon, message }: { icon: LineIconName; message: string }) => (
   <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
     <View style={styles.head}>

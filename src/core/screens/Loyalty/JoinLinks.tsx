@@ -25,7 +25,7 @@ function getPictures() {
   return isFrench() ? [joinFrench, signInFrench] : [join, signIn];
 }
 
-/** Two large pictures with words on them that lead guests to the sign-in. */
+/** Two large pictures with text, which lead guests to the registration and to the sign-in. */
 export function JoinLinks({ onPressJoin, onPressSignIn }: JoinLinksProps) {
   const [joinPicture, signInPicture] = getPictures();
   const links = [

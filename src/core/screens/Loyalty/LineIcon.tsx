@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 
 const DISC = 'M12 2.5A9.5 9.5 0 1 1 12 21.5A9.5 9.5 0 1 1 12 2.5';
 
-/** On a field of 24. */
+/** SVG paths for a view box of 24 × 24. */
 const DRAWINGS = {
   bag: 'M5 8H19L20 21H4ZM8.5 10.5V6.5C8.5 4.6 10 3 12 3C14 3 15.5 4.6 15.5 6.5V10.5',
   phone: 'M7 2.5H17V21.5H7ZM10.5 5H13.5',
@@ -45,7 +45,7 @@ interface LineIconProps {
   color?: string;
 }
 
-/** The icons of the rewards pages, drawn as lines that are heavier for Tovrin. */
+/** An icon of the rewards pages, drawn with lines. Tovrin's lines are thicker. */
 export const LineIcon = ({ name, size = 33, color = COLORS.BRAND_PRIMARY_BLACK }: LineIconProps) => (
   <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
     <Path

@@ -32,7 +32,7 @@ import { WaysToEarnSection } from './WaysToEarnSection';
 
 const FIRST_PAGE = { page: 0, searchTerm: '' };
 
-/** The rewards programme: what members have, and what guests would get. */
+/** The rewards programme: points and rewards for members, the benefits of joining for guests. */
 export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'AccountScreen'>) {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -40,7 +40,8 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
 
   const wasSignedIn = useRef(isSignedIn);
   useEffect(() => {
-    // Pages that are still open hold what belongs to the customer, such as a gift's code or a phone number.
+    // After a sign-out, close the pages above this one. They show customer data, such as a gift's code or a phone
+    // number.
     if (wasSignedIn.current && !isSignedIn) navigation.popTo(KEYS.LOYALTY_ACCOUNT);
     wasSignedIn.current = isSignedIn;
   }, [isSignedIn, navigation]);
@@ -51,7 +52,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
     void dispatch(getMemberPriceProductsList(FIRST_PAGE));
   }, [contentRound, dispatch]);
 
-  // A failure leaves the section out; whoever comes back to the tab gets another chance to see it.
+  // If loading has failed, the section is hidden. Try again when the customer comes back to the tab.
   const isFocused = useIsFocused();
   const hasFailed = useAppSelector(({ loyaltyCore }) => loyaltyCore.earlyAccessStatus === STATUS.ERROR);
   const onReturn = useEffectEvent(() => {
@@ -61,7 +62,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
     if (isFocused) onReturn();
   }, [isFocused]);
 
-  // Points change elsewhere: in the bag, at a till.
+  // Reload on each visit, since points also change in the bag and at tills.
   useFocusEffect(
     useCallback(() => {
       if (contentRound && isSignedIn) void dispatch(fetchLoyaltyData());

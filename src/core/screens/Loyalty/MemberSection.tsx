@@ -37,7 +37,7 @@ interface MemberSectionProps {
   onPressSection: (section: LoyaltySection) => void;
 }
 
-/** Where the member stands: code for the till, points and tier. */
+/** Shows the member's points and tier, and opens the barcode for the till. */
 export function MemberSection({ navigation, onPressSection }: MemberSectionProps) {
   const firstName = useAppSelector(({ userProfile }) => userProfile.personalInfo?.firstName?.trim());
   const points = useAppSelector(({ loyaltyCore }) => loyaltyCore.points);
@@ -47,7 +47,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const hasCode = !!useAppSelector(selectMemberBarcode);
   const [isCodeShown, setCodeShown] = useState(false);
   const nextTier = calculatePointsToNextRewards(levelTier, qualifyingPoints);
-  // Also for keeping the highest tier.
+  // Members of the highest tier also need these points, to keep their tier.
   const hasMoreToEarn = qualifyingPoints < MAXIMUM_TIER_POINTS;
 
   return (

@@ -5,7 +5,7 @@ import paper from '@/assets/loyalty/paper_texture.png';
 import { isTovrin } from '@/config/brand';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
-/** Tovrin lays some sections on paper. */
+/** Shows a section on a paper texture in Tovrin's app. Kestrine's has none. */
 export const PaperGround = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={style}>
     {isTovrin() && <AppImage source={paper} style={StyleSheet.absoluteFill} />}

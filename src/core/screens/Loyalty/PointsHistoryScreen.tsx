@@ -41,7 +41,7 @@ const ICONS: Record<HistoryKind, LineIconName> = {
   shoppedActivity: 'plusDisc',
 };
 
-/** What has brought and taken points, in the order in which the programme tells it. */
+/** Lists what has added or removed points, in the order of the response. */
 export function PointsHistoryScreen() {
   const history = useAppSelector(({ loyaltyCore }) => loyaltyCore.history);
   const { reading, load } = useReading(readLoyaltyHistory);
@@ -80,7 +80,7 @@ function HistoryRow({ entry: { name, rewardPoints, date }, before }: { entry: Po
   );
 }
 
-/** The day comes as month, day and year in every language. */
+/** Formats a day. The service sends month, day and year in this order in every language. */
 export function formatDay(text = ''): string {
   const day = readShortDate(text, DATE_FORMAT_SHORT_US);
   return day ? formatShortDate(day) : '';

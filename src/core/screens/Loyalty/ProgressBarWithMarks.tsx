@@ -7,14 +7,16 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/** In per cent. From here on the bar isn't drawn longer than it is, or it would look full too early. */
+/**
+ * In per cent. From this value on, the bar has its exact length. With the extra length it would look full too early.
+ */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 
-/** How far the points of the year have come, with a marker under each tier that they have reached. */
+/** Shows the points of the current year as a progress bar, with a marker for each tier that has been reached. */
 export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: number }) {
   const percentage = percentageOfProgress(qualifyingPoints);
-  // A little longer than it is, so that something shows without any points.
+  // Slightly longer than the exact length, so that the bar is visible even without any points.
   const width = percentage < NEARLY_FULL ? percentage + DEVICE_WIDTH * 0.012 : percentage;
   const names = getLevelNames();
   return (
@@ -34,7 +36,7 @@ export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: n
           <View key={mark} style={[styles.marker, qualifyingPoints < mark && styles.ahead]} />
         ))}
       </View>
-      {/* Of no use without the bar above them. */}
+      {/* Hidden from screen readers: the names make no sense without the bar. */}
       <View aria-hidden style={styles.names}>
         {names.map((name, index) => (
           <Text key={name} style={[styles.name, { textAlign: PLACES[index] }]}>

@@ -8,11 +8,11 @@ import { mergedTranslator } from '@/localisation';
 
 interface PromoCodeProps {
   code: string;
-  /** Only for codes that count in any case. */
+  /** Set this only for codes that aren't case-sensitive. */
   isInCapitals?: boolean;
 }
 
-/** The code of a reward: to copy it for the bag, and to have it scanned at a till. */
+/** The code of a reward, as text to copy into the bag and as a barcode to scan at a till. */
 export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
   const label = mergedTranslator.t('profile.loyalty.promoText');
   return (
@@ -20,7 +20,7 @@ export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
       <Text aria-hidden style={styles.label}>
         {label}
       </Text>
-      {/* A field, since a press selects all of its text for copying; typing changes nothing. */}
+      {/* An input field, because pressing it selects the whole code for copying. Typing doesn't change the code. */}
       <TextInput
         value={code}
         selectTextOnFocus

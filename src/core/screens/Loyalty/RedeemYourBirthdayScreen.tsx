@@ -8,7 +8,7 @@ import { PromoCode } from './PromoCode';
 
 const TEXTS = 'profile.loyalty.rewardsBirthdayScreen';
 
-/** The code of the birthday gift: for the bag, where it is typed, and for a till. */
+/** Shows the code of the birthday gift, to type into the bag or to scan at a till. */
 export const RedeemYourBirthdayScreen = ({ route }: StackScreenProps<RouteParams, 'RedeemYourBirthdayGift'>) => (
   <GenericModalScreen
     icon="gift"

@@ -22,18 +22,18 @@ interface RewardScreenGenericModalProps {
   onRequestClose: () => void;
 }
 
-/** What the app says about a reward that comes without texts of its own. */
+/** Returns the app's default texts for a reward. They are used where the reward has no texts of its own. */
 function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; finePrint?: string } {
   const kind = getRewardKind(reward);
   if (kind === 'double') {
     return {
       title: mergedTranslator.t('profile.loyalty.rewardsDoublePoints.title'),
-      // The app doesn't know the days and the category; the reward's own line does.
+      // Use the reward's text, since the app doesn't know the days and the category of the promotion.
       text: reward.text,
       finePrint: mergedTranslator.t('profile.loyalty.rewardsDoublePoints.finePrint'),
     };
   }
-  // A discount with a code of its own.
+  // A discount with its own code.
   if (!kind) return { title: reward.desc, text: reward.text };
   const texts = kind === 'shipping' ? 'rewardsFreeShipping' : 'rewardsRedeemPoints';
   return {
@@ -43,7 +43,7 @@ function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; f
   };
 }
 
-/** All about a reward over the whole window, with its code if it has one. */
+/** Shows the details of a reward in a full-screen window, with its code if it has one. */
 export function RewardScreenGenericModal({ reward, visible, onRequestClose }: RewardScreenGenericModalProps) {
   useCloseWhenLeft(visible, onRequestClose);
   const own = getOwnTexts(reward);

@@ -103,6 +103,6 @@ const styles = StyleSheet.create({
   form: { alignSelf: 'stretch' },
   button: { width: '100%' },
   mainText: textStyles.leadStrong,
-  // What the customer agrees to is no small matter.
+  // Darker than other fine print, because the customer agrees to this text.
   finePrint: { color: COLORS.BRAND_PRIMARY_BLACK },
 });

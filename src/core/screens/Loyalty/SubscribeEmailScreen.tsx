@@ -23,7 +23,7 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
 
   const subscribe = async () => {
     setSending(true);
-    // A toast tells of a failure; that of an earlier try would stay over the thanks.
+    // Remove the error toast of an earlier attempt. Otherwise it would cover the confirmation.
     dispatch(ToastReset());
     const answer = await dispatch(updateEventPreferences(true));
     setSending(false);

@@ -36,7 +36,7 @@ const PAGES: Partial<Record<WaysToEarnPointsID, WayPage>> = {
   [WaysToEarnPoints.SMS_OPT_IN]: { icon: 'message', route: KEYS.SMS_OPT_IN },
 };
 
-/** What earns points. For members each way leads to its page until it has been gone. */
+/** Lists the ways to earn points. For members, each one opens a page until it is completed. */
 export function WaysToEarnSection({ navigation }: { navigation: StackNavigationProp<RouteParams> }) {
   const activities = useAppSelector(({ loyaltyCore }) => loyaltyCore.nonTransactionalActivities);
   return (
@@ -76,7 +76,7 @@ function WaysToEarn({ way: { ID, contentText, points, isCompleted }, navigation 
         <Text style={[styles.name, isSignedIn && styles.link]}>{contentText}</Text>
         <Text style={styles.points}>{points}</Text>
       </View>
-      {/* Keeps its place where nothing is done, so that neighbours line up. */}
+      {/* Takes up space even while it is invisible, so that neighbouring tiles line up. */}
       <Text style={[styles.mark, !isDone && styles.unmarked]}>
         {isDone ? mergedTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
       </Text>
@@ -95,7 +95,7 @@ const styles = BrandStyleSheet.create({
   done: { opacity: 0.5 },
   name: { ...textStyles.bodyStrong, ...ink },
   link: { textDecorationLine: 'underline' },
-  // Along the lower edge, as in the tile beside it.
+  // At the lower edge, so that it lines up with the neighbouring tile.
   points: { ...textStyles.small, ...ink, marginTop: 'auto' },
   mark: {
     ...textStyles.small,

@@ -21,7 +21,7 @@ it.each([
   [-10_000, '- 10000 pts'],
   [undefined, ''],
   [NaN, ''],
-])('writes %s points of the history as "%s"', (points, text) => {
+])('formats %s points in the history as "%s"', (points, text) => {
   expect(formatPoints(points)).toBe(text);
 });
 
@@ -30,7 +30,7 @@ it.each([
   ['3-1-2024', '03/01/2024'],
   ['13/01/2024', ''],
   [undefined, ''],
-])('heads the history of the day "%s" with "%s"', (day, text) => {
+])('formats the day "%s" in the history as "%s"', (day, text) => {
   expect(formatDay(day)).toBe(text);
 });
 
@@ -43,7 +43,7 @@ it.each<[string, EligibleReward, string[]]>([
     ['Thank you', '15% off your order'],
   ],
   [
-    'all that it may say',
+    'all optional texts',
     {
       ...{
         ...bare,
@@ -56,15 +56,15 @@ it.each<[string, EligibleReward, string[]]>([
     },
     ['Twice the points', 'On dresses', 'In May', 'Once a day', 'Not on gift cards'],
   ],
-  ['texts of its own', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
-])('tells all about a reward: %s', async (_, reward, texts) => {
+  ['some optional texts', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
+])('shows the details of a reward: %s', async (_, reward, texts) => {
   await render(<RewardScreenGenericModal reward={reward} visible onRequestClose={jest.fn()} />);
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
   expect(screen.queryByText(/\{\{|MM\/YY|missing/)).toBeNull();
   expect(screen.queryByTestId('reward-code')?.props.value).toBe(reward.id);
 });
 
-it('offers no code for the till to a member whose number is missing', async () => {
+it('shows no code for the till if the member number is missing', async () => {
   const props = { navigation: {}, onPressSection: jest.fn() } as never;
   await render(
     <Provider store={store}>
@@ -75,7 +75,7 @@ it('offers no code for the till to a member whose number is missing', async () =
   expect(screen.queryAllByText(/ID Code/i)).toEqual([]);
 });
 
-it('subscribes to text messages only once number and consent are kept', async () => {
+it('confirms the subscription to text messages only after the number and the consent were saved', async () => {
   await setItem('CONTACT_ID', 'contact-1');
   await setItem('CONTACT_PREF_ID', 'preference-1');
   const patch = jest.spyOn(SF_IDP, 'patch').mockRejectedValue(new Error('down'));

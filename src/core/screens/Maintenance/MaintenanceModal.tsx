@@ -4,7 +4,7 @@ import { store } from '@/store';
 
 const isOver = () => !store.getState().featureFlags.FF_MAINTENANCE;
 
-/** Shown while the shop is closed for work. The maintenance check opens and closes it. */
+/** Shown while the shop is closed for maintenance. The maintenance check opens and closes this screen. */
 export function MaintenanceModal() {
   return (
     <BlockingScreen

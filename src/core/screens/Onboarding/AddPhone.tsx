@@ -28,7 +28,7 @@ function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
   return { phone: validatePhoneNumber(phone) ? undefined : mergedTranslator.t('phone.format') };
 }
 
-/** The last step after a registration: a mobile number, and whether the brand may write to it. */
+/** The last step after a registration. Asks for a mobile number and the consent to text messages. */
 export function AddPhone({ navigation }: StackScreenProps<RouteParams, 'AddPhone'>) {
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);

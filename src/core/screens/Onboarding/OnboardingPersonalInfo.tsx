@@ -80,7 +80,7 @@ export function OnboardingPersonalInfo({
   useScreenViewAnalytics(SCREEN_NAME.PARVELA_ONBOARDING_PROFILE);
 
   const moveOn = () => {
-    // Who goes back from the next step comes by here again.
+    // Clear the error. Otherwise it would still be visible when the customer comes back from the next step.
     setError('');
     navigation.navigate(parentScreen === NAV.TABS.LOYALTY ? NAV.STACKS.MAIN_TAB_STACK : NAV.MODALS.ADD_PHONE);
   };

@@ -17,7 +17,6 @@ import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 interface OnboardingStepProps {
   title: string;
   description: ReactNode;
-  /** The fields. */
   children: ReactNode;
   continueText: string;
   onContinue: () => void;
@@ -33,7 +32,7 @@ interface OnboardingStepProps {
   onClose: () => void;
 }
 
-/** The frame of the steps that follow a registration. */
+/** The common layout of the steps after a registration. */
 export function OnboardingStep(props: OnboardingStepProps) {
   const skip = () => {
     Keyboard.dismiss();

@@ -60,13 +60,13 @@ const POSTAL_CODE = 'input-zipcode-postalcode-onboarding-form';
 it.each<[string, Partial<PersonalInfo>, object]>([
   ['no birthday', {}, { FirstName: 'Mary Ann' }],
   [
-    'a stored record',
+    'stored values',
     { lastName: ' Roy', birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4' },
     { FirstName: 'Mary Ann', LastName: 'Roy', Birthdate: '1990-03-05', MailingPostalCode: 'H2X 1Y4' },
   ],
   // The latest selectable date means "no birthday".
-  ['the day of fourteen years', { birthYear: 2012, birthMonth: 2, birthDay: 10 }, { FirstName: 'Mary Ann' }],
-])('with %s it saves what is filled in', async (_, info, expected) => {
+  ['the latest selectable birthday', { birthYear: 2012, birthMonth: 2, birthDay: 10 }, { FirstName: 'Mary Ann' }],
+])('saves the filled-in fields of a profile with %s', async (_, info, expected) => {
   open(OnboardingPersonalInfo, info);
   type(FIRST_NAME, 'Mary Ann ');
   await saveProfile();
@@ -77,13 +77,13 @@ it.each<[string, Partial<PersonalInfo>, object]>([
 it.each([
   ['Loyalty', 'MainTabNavigator'],
   ['ProfileScreen', 'AddPhone'],
-])('who comes from %s and skips the profile goes on to %s', async (parentScreen, next) => {
+])('when the parent screen is %s, skipping the profile step opens %s', async (parentScreen, next) => {
   open(OnboardingPersonalInfo, undefined, { parentScreen });
   await press('skip_profile');
   expect(navigate.mock.calls).toEqual([[next]]);
 });
 
-it('names its fields for phones, and leads from one to the next', async () => {
+it('sets the keyboard type, the autofill hint and the next field of each input', async () => {
   open(OnboardingPersonalInfo);
   expect(inputs()).toEqual([
     'First Name: default, given-name, Last Name',
@@ -95,7 +95,7 @@ it('names its fields for phones, and leads from one to the next', async () => {
   expect(inputs()).toEqual(['Phone Number: phone-pad, tel, ']);
 });
 
-it('saves only changed and correct values, and stays after a failure', async () => {
+it('saves only changed and valid values, and stays on the screen after a failure', async () => {
   open(OnboardingPersonalInfo, { postalCode: 'H2X 1Y4' });
   await saveProfile();
   type(POSTAL_CODE, 'H2X 1Y');
@@ -107,7 +107,7 @@ it('saves only changed and correct values, and stays after a failure', async () 
   await saveProfile();
   expect(screen.getByText('Something went wrong, please try again.')).toBeTruthy();
   expect(navigate).not.toHaveBeenCalled();
-  // Nothing of it is left for who comes back from the next step.
+  // The error is cleared before the next step opens, so it isn't there when the customer comes back.
   await saveProfile();
   expect(navigate).toHaveBeenCalledWith('AddPhone');
   expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
@@ -116,7 +116,7 @@ it('saves only changed and correct values, and stays after a failure', async () 
 it.each([
   [false, true],
   [true, false],
-])('with somebody signed in: %s, closing a step asks to confirm the e-mail: %s', async (isSignedIn, isAsked) => {
+])('signed in: %s. Closing a step shows the popup about the confirmation e-mail: %s', async (isSignedIn, isAsked) => {
   if (isSignedIn) store.dispatch(verifiedUserFromStorage());
   for (const Step of [OnboardingPersonalInfo, AddPhone] as ComponentType<object>[]) {
     store.dispatch(showCheckEmailPopup(false));
@@ -128,7 +128,7 @@ it.each([
   }
 });
 
-it('takes a whole phone number, no consent that nobody gave, then ends at the tabs with the popup', async () => {
+it('saves only complete phone numbers and no consent by default, then opens the tabs and the confirmation popup', async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');
   open(AddPhone);
   type('input-phone-onboarding', '514555014');
@@ -149,14 +149,14 @@ it('takes a whole phone number, no consent that nobody gave, then ends at the ta
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
-it('shows the tabs to who keeps the phone number', async () => {
+it('opens the tabs without saving when the phone step is skipped', async () => {
   open(AddPhone);
   await press('skip-phone');
   expect(patch).not.toHaveBeenCalled();
   expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
 });
 
-it('sends no number that is known already, unless the customer wants text messages', async () => {
+it("doesn't save a phone number that is already stored, unless the customer agrees to text messages", async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');
   store.dispatch(featureFlagReceive({ FF_SMS_SIGNUP: true }));
   open(AddPhone, { phone: '(514)555-0142' });

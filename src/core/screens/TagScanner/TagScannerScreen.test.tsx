@@ -18,7 +18,7 @@ const answer = (granted: boolean, canAskAgain: boolean) =>
   jest.mocked(Camera.requestCameraPermissionsAsync).mockResolvedValue({ granted, canAskAgain } as never);
 const camera = () => screen.UNSAFE_queryByType('CameraView' as never);
 
-it('asks for the camera, names the settings when the phone asks no more, and reads until there is a tag', async () => {
+it('asks for the camera permission, opens the settings once the system no longer asks, and scans until a tag is read', async () => {
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   answer(false, true);
   await render(
@@ -46,7 +46,7 @@ it('asks for the camera, names the settings when the phone asks no more, and rea
   fireEvent.press(screen.getByText('TRY AGAIN'));
   expect(camera()).toBeTruthy();
 
-  // A tag has led to its product. Back from there the next one can be read.
+  // A tag was read and its product has opened. After the customer goes back, the next tag can be scanned.
   await act(async () => {
     store.dispatch(setTagScannerState('loading'));
     container.navigate('ProductPage');

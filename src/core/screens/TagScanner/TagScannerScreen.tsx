@@ -34,7 +34,7 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   const startCamera = useCallback(async () => {
     const answer = await askForCamera();
     if (!navigation.isFocused()) return answer;
-    // In the other states the scanner tells why a product couldn't be opened: that message stays.
+    // The other states show why a product couldn't be opened. Keep that message.
     const { tagScannerState: current } = store.getState().PDP;
     if (current === TagScannerState.Loading || current === TagScannerState.Unauthorized) {
       dispatch(setTagScannerState(answer === 'granted' ? TagScannerState.Camera : TagScannerState.Unauthorized));
@@ -50,11 +50,11 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   };
   const returnToShop = () => {
     navigation.goBack();
-    // Also closes the search from which the scanner was opened, in whatever stack that lies.
+    // If the scanner was opened from the search, close the search too. It may belong to another stack.
     if (NavigationService.getCurrentRoute()?.name === KEYS.SEARCH) NavigationService.goBack();
   };
   const tryAgain = () => {
-    // What was said of the last tag would otherwise stand above the next product.
+    // Remove the toast about the last tag. Otherwise it would still be visible above the next product.
     dispatch(ToastReset());
     dispatch(setTagScannerState(TagScannerState.Camera));
   };

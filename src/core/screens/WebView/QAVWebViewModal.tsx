@@ -9,7 +9,7 @@ import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** The brand's own pages, without an address bar. */
+/** Shows a page of the brand's own website without an address bar. Other addresses get an error message. */
 export function QAVWebViewModal({ route }: { route: { params: RouteParams['QAVWebViewModal'] } }) {
   useScreenViewAnalytics(SCREEN_NAME.EXTERNAL_URL_SCREEN);
   const { url } = route.params;
