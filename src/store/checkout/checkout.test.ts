@@ -812,8 +812,8 @@ test('an address that the shop writes differently in the order is the same one',
   const { shipping } = world().baskets.at(-1)!;
   const { address1, postal_code } = shipping.address!;
   changeElsewhere = () => {
-    const postalCode = postal_code.replace(' ', '');
-    shipping.address = { ...shipping.address!, address1: address1.toUpperCase(), postal_code: postalCode };
+    const postalCode = postal_code?.replace(' ', '');
+    shipping.address = { ...shipping.address, address1: address1?.toUpperCase(), postal_code: postalCode };
   };
   trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
   expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
