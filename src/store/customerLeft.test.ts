@@ -5,14 +5,14 @@ type Tree = { [name: string]: unknown };
 const LEFT = 'of the customer who left';
 const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Puts something of a customer's into each field, and one more field into each record. */
+/** Puts customer data into every field, and adds one field to every record. */
 const fill = (state: unknown): unknown => {
   if (Array.isArray(state)) return [LEFT];
   if (!isTree(state)) return LEFT;
   return { ...Object.fromEntries(Object.entries(state).map(([name, value]) => [name, fill(value)])), more: LEFT };
 };
 
-/** The fields in which something of it is left; the slot's name alone when it is as full as before. */
+/** Lists the fields that still contain customer data. Returns only the slot's name if nothing in it has changed. */
 function leftIn(slot: string, before: unknown, after: unknown): string[] {
   if (before === after) return [slot];
   if (isTree(before) && isTree(after)) {
@@ -21,7 +21,7 @@ function leftIn(slot: string, before: unknown, after: unknown): string[] {
   return JSON.stringify(after)?.includes(LEFT) ? [slot] : [];
 }
 
-/** Nothing in them is about the customer, or they are emptied elsewhere. */
+/** These slots hold no customer data, or are reset elsewhere. */
 const STAYS = [
   'PDP',
   'PLP',
@@ -43,7 +43,7 @@ const STAYS = [
   'topCategories',
 ];
 
-it('leaves nothing of a customer who signs out in the store', () => {
+it("removes the customer's data from the store at sign-out", () => {
   const empty = rootReducer(undefined, { type: '' });
   const full = fill(empty) as Tree;
   delete full.more;
@@ -52,7 +52,7 @@ it('leaves nothing of a customer who signs out in the store', () => {
   const left = Object.keys(after).flatMap((slot) => leftIn(slot, full[slot], after[slot]));
   const inPart = left.filter((field) => !STAYS.includes(field));
   expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
-  // The sign-out itself changes the rest of "auth", once the guest's session is there.
+  // The other fields of "auth" change later in the sign-out, when the guest session is open.
   expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
     'storeLocator.receivedAt',
     'storeLocator.stores',

@@ -10,19 +10,19 @@ import { settleOrder } from './checkout/openOrder';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
-/** A part of a screen, which can be neither saved nor watched. */
+/** This path holds a ref to a form component, which can't be serialised or checked for mutations. */
 const FORM = 'cart.bopis.pickupUserFormRef';
 
 export const store = configureStore({
   reducer: rootReducer,
-  // The toolkit checks in development that the state isn't mutated and can be serialised. `warnAfter` silences its
+  // In development, the toolkit checks that the state isn't mutated and can be serialised. `warnAfter` turns off the
   // warnings that these checks are slow.
   middleware: (standard) =>
     standard({
       immutableCheck: { warnAfter: Infinity, ignoredPaths: [FORM] },
       serializableCheck: {
         warnAfter: Infinity,
-        // Failures of requests are passed on to the callers as they are. No slot keeps them.
+        // Rejected actions carry the original error for their callers. No slot stores it.
         ignoredActionPaths: ['meta.arg', 'error'],
         ignoredActions: [ACTIONS.SET_PICKUP_USER_FORM_REF],
         ignoredPaths: [FORM],
@@ -34,16 +34,17 @@ export const store = configureStore({
 
 export type RootState = ReturnType<typeof rootReducer>;
 export type AppDispatch = typeof store.dispatch;
-/** What `dispatch` takes besides plain actions: a function of the store's dispatch and state. */
+/** Thunk: a function that receives the store's `dispatch` and `getState`. */
 export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
-// The checkout builds on the bag, which can't be read while an order holds it.
+// An open order may hold the bag's items, so it must be settled before the bag is read. The bag's code is imported by
+// the checkout and can't import it in turn, so connect the two here.
 connectOpenOrders(settleOrder);
 
-// Modules below the store that need it, or what it loads.
+// Remote settings are in a lower layer. They need the gateway's flag list and a way to show toasts.
 connectRemoteConfig({
   fetchFlagList: getAllFeatureFlags,
   reportMissingValue: () =>

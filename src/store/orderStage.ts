@@ -4,43 +4,46 @@ import type { ShopOrder } from '@/domain/order';
 
 import type { RootState } from '.';
 
-/** How far the order is. */
+/** Progress of the current order. */
 export type OrderStage =
-  /** Nothing is being ordered. */
+  /** No order. */
   | 'none'
-  /** The bag gets ready to be ordered. */
+  /** The bag is being prepared for the order. */
   | 'placing'
-  /** The shop has made it an order, which is being paid: the customer has no basket there. */
+  /** The order exists and is being paid. The customer has no basket at the shop. */
   | 'paying'
-  /** The customer pays on a page of Klarna or PayPal. */
+  /** The customer is paying on a page of Klarna or PayPal. */
   | 'redirected'
-  /** It has come to nothing: the shop takes it back. */
+  /** The order failed and the shop is cancelling it. */
   | 'cancelling'
-  /** Nobody knows yet whether it is paid. The bag is held, and the app goes on asking. */
+  /** It isn't known whether the order was paid. The bag can't be changed, and the app keeps checking. */
   | 'unknown'
-  /** Paid: the confirmation shows it. */
+  /** The order is paid, and the confirmation shows it. */
   | 'placed';
 
 type Checkout = Pick<RootState, 'checkoutSlice'>;
 
-/** The customer has no basket in the shop then: reading it would make an empty one. */
+/** Whether an order is being paid. Don't read the bag then: the shop has no basket and would create an empty one. */
 export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
   ['paying', 'redirected'].includes(checkoutSlice.stage);
 
-/** An order has the bag's lines, and may have been paid. */
+/** Whether the bag is locked because its items belong to an order that is being paid or may be paid. */
 export const selectIsBagHeld = (state: Checkout): boolean =>
   isBeingPaid(state) || state.checkoutSlice.stage === 'unknown';
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 
-/** An order has turned out to be paid: the app was closed, an answer had got lost, or the customer is back. */
+/**
+ * An earlier order turned out to be paid, for example after the app was closed, a response was lost or the customer
+ * returned from a payment page.
+ */
 export const paidOrderFound = createAction<ShopOrder>('checkout/paidOrderFound');
 
-/** The shop has taken the order back: nobody needs to ask about it again. */
+/** The shop has cancelled the order. The app can stop checking it. */
 export const orderCancelled = createAction('checkout/orderCancelled');
 
-/** Whether an order is paid can't be told yet. */
+/** It isn't known yet whether the order was paid. */
 export const outcomeUnknown = createAction('checkout/outcomeUnknown');
 
-/** With the words for the customer. */
+/** The payment was refused. The payload is the message for the customer. */
 export const paymentRefused = createAction<string>('checkout/paymentRefused');

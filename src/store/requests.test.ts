@@ -30,7 +30,7 @@ const settled = () => new Promise((done) => setTimeout(done));
 
 beforeEach(() => waiting.splice(0));
 
-it('only the newest request of a kind counts, whichever answers first', async () => {
+it('uses only the newest request of a kind, even if an older one finishes first', async () => {
   const store = configureStore({ reducer: slice.reducer });
   void store.dispatch(read('first'));
   void store.dispatch(read('second'));
@@ -42,7 +42,7 @@ it('only the newest request of a kind counts, whichever answers first', async ()
   expect(store.getState()).toMatchObject({ status: 'SUCCESS', text: 'second' });
 });
 
-it('an answer for a slot that was emptied meanwhile changes nothing', async () => {
+it('ignores a response after the slot was reset', async () => {
   const store = configureStore({ reducer: slice.reducer });
   void store.dispatch(read('mine'));
   store.dispatch(customerLeft());

@@ -4,7 +4,7 @@ import type { AppDispatch } from '.';
 import { STATUS, type Status } from './status';
 import { addToastI18n } from './toasts';
 
-/** State of a slot that loads data: the id of the newest pending request of each kind. */
+/** Base of slots that load data. Holds the id of the newest pending request of each kind. */
 export interface WithRequests {
   requests: Record<string, string>;
 }
@@ -22,7 +22,7 @@ type Operation = Record<'pending' | 'fulfilled' | 'rejected', StepCreator> & { t
 type Argument<Thunk extends Operation> = ReturnType<Thunk['pending']>['meta']['arg'];
 
 interface Answers<State, Thunk extends Operation> {
-  /** A newer request of the same kind makes older ones stale. By default each thunk is its own kind. */
+  /** A newer request replaces pending ones of the same kind. By default each thunk is a kind of its own. */
   kind?: string | ((argument: Argument<Thunk>) => string);
   /** Name of the slot's status field, if it has one. */
   status?: Names<State, Status>;
@@ -32,9 +32,8 @@ interface Answers<State, Thunk extends Operation> {
 }
 
 /**
- * Adds the pending, fulfilled and rejected cases of a thunk to a slot and ignores stale responses: only
- * the newest request of a kind counts, and resetting the slot drops all pending requests, since their
- * ids are part of its state.
+ * Adds the pending, fulfilled and rejected cases of a thunk to a slot, and ignores outdated responses. Only the newest
+ * request of a kind counts. Resetting the slot drops all pending requests, since their ids are part of its state.
  */
 export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,
@@ -45,7 +44,7 @@ export function takeAnswers<State extends WithRequests, Thunk extends Operation>
   const setStatus = (state: Draft<State>, value: Status) => {
     if (status) Object.assign(state, { [status]: value });
   };
-  /** Ends a request; false when its response is stale. */
+  /** Ends a request. Returns false if its response is outdated. */
   const settle = (state: Draft<State>, { arg, requestId }: { arg: Argument<Thunk>; requestId: string }) => {
     const wanted = kindOf(arg);
     if (state.requests[wanted] !== requestId) return false;
@@ -72,8 +71,8 @@ export function takeAnswers<State extends WithRequests, Thunk extends Operation>
 }
 
 /**
- * Runs a request. A failure is logged, shown by the toast of this scope and key, and passed on. Nobody is told
- * when it is no longer wanted: a newer request has replaced it, or the customer has left.
+ * Runs a request. On failure, shows and logs the toast of this scope and key, and rethrows the error. Shows nothing if
+ * `isWanted` returns false, for example because the customer has signed out.
  */
 export async function orToast<Result>(
   dispatch: AppDispatch,
@@ -90,7 +89,7 @@ export async function orToast<Result>(
   }
 }
 
-/** For a thunk between its requests: false when a newer one has replaced it. Also false once it has ended. */
+/** Whether a running thunk hasn't been replaced by a newer request. Also false once the request has ended. */
 export const isNewestRequest = ({ requests }: WithRequests, requestId: string): boolean =>
   Object.values(requests).includes(requestId);
 

@@ -35,7 +35,7 @@ import { toastReducer } from './toasts';
 import { shopSimilarReducer } from './visualSearch/slice';
 import { wishlistReducer } from './wishlist';
 
-/** Every slot of the store, one line each. Those of the older generation come from `older/`. */
+/** All slots of the store. Older ones are defined in `older/`. */
 const slots = combineReducers({
   app: combineReducers({
     toasts: toastReducer,

@@ -7,5 +7,5 @@ export const STATUS = {
 } as const;
 export type Status = (typeof STATUS)[keyof typeof STATUS];
 
-/** Loading, or waiting for the session. */
+/** Whether data is loading or hasn't been requested yet. */
 export const isAwaited = (status: Status): boolean => status === STATUS.FETCHING || status === STATUS.DEFAULT;

@@ -40,7 +40,7 @@ function mockAnswer(kind: string, id: string) {
 
 const settled = () => new Promise((done) => setTimeout(done));
 
-/** Lets the shop answer the oldest open request of that kind. */
+/** Resolves or rejects the oldest pending request of this kind. */
 async function answer(kind: string, id: string, value: unknown) {
   const request = waiting.get(`${kind} ${id}`)?.shift();
   if (!request) throw new Error(`Nobody asked for ${kind} ${id}`);
@@ -93,7 +93,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-it('restores each page of a stack on the way back', async () => {
+it('restores the state of each page when the customer goes back', async () => {
   for (const id of ['a', 'b']) {
     void open(id);
     await answer('product', id, product(id));
@@ -110,7 +110,7 @@ it('restores each page of a stack on the way back', async () => {
   expect(slot()).toMatchObject({ product: null, pocket: [] });
 });
 
-it('goes back to the page below when the product cannot be had', async () => {
+it('goes back to the page below when the product fails to load', async () => {
   void open('a');
   await answer('product', 'a', product('a'));
   const before = toasts();
@@ -122,15 +122,15 @@ it('goes back to the page below when the product cannot be had', async () => {
   expect(toasts()).toBe(before + 1);
 });
 
-it('shows the stars of the colour when it was opened with a size', async () => {
+it('loads the reviews of the colour when the page was opened with the id of a size', async () => {
   void open('red-m');
   await answer('product', 'red-m', product('red', { actualId: 'red-m' }));
   await answer('reviews', 'red', { data: { reviewCount: 12 } });
   expect(slot().overallReview).toMatchObject({ reviewCount: 12 });
 });
 
-describe('an answer that comes late', () => {
-  it('is dropped when its page was left', async () => {
+describe('a late response', () => {
+  it('is ignored when the customer has left its page', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     const before = toasts();
@@ -145,7 +145,7 @@ describe('an answer that comes late', () => {
     expect(toasts()).toBe(before);
   });
 
-  it('goes to its own page when another one was opened over it', async () => {
+  it('updates its own page when another page was opened on top', async () => {
     const first = open('a');
     void open('b');
     await answer('product', 'b', product('b', { heartCount: 1 }));
@@ -163,7 +163,7 @@ describe('an answer that comes late', () => {
     });
   });
 
-  it('asks again for a summary of reviews that could not be had, and keeps one that it has', async () => {
+  it('of a failed review summary is requested again, and a loaded summary survives a later failure', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     await answer('reviews', 'a', new Error('503'));
@@ -178,7 +178,7 @@ describe('an answer that comes late', () => {
     expect(slot().overallReview).toMatchObject({ reviewCount: 12, status: 'SUCCESS' });
   });
 
-  it('gives way to the colour chosen last', async () => {
+  it('is ignored when the customer has chosen another colour since', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     const slow = store.dispatch(fetchProduct({ productId: 'red' }));
@@ -190,7 +190,7 @@ describe('an answer that comes late', () => {
   });
 });
 
-it('loads the colours that can be had and shows them without asking again', async () => {
+it('preloads the available colours and shows them without a new request', async () => {
   const colors = [color('a'), color('b'), color('sold-out', false), color('broken')];
   void open('a');
   await answer('product', 'a', product('a', { colors }));
@@ -203,7 +203,7 @@ it('loads the colours that can be had and shows them without asking again', asyn
   await store.dispatch(fetchProduct({ productId: 'b' }));
   expect(slot().product?.id).toBe('b');
   expect(ProductService.fetchProductById).toHaveBeenCalledTimes(asked);
-  // A late stock answer for the previous colour must not change the current one.
+  // A late stock response for the previous colour must not change the current one.
   await answer('stock', 'a', product('a', { heartCount: 99 }));
   expect(slot()).toMatchObject({ product: { id: 'b' }, heartCountOptimistic: { status: 'DEFAULT' } });
 });
@@ -228,7 +228,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
   });
 
-  it('keeps the chosen length in another colour, without a size too', async () => {
+  it('keeps the chosen length when the colour changes, even if no size is chosen', async () => {
     const other = { ...withLengths, id: 'b', actualId: 'b' };
     await load({ ...withLengths, colors: [color('b')] });
     await answer('product', 'b', other);
@@ -240,20 +240,20 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: null, selectedLength: 'Long' });
   });
 
-  it('opens a line of the bag in its own length', async () => {
+  it('preselects the length of a bag item', async () => {
     void open('long-s', { selectedSize: 'S' });
     await answer('product', 'long-s', withLengths);
     await answer('stock', 'a', withLengths);
     expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
   });
 
-  it('opens a line of the bag in its own size, which customers may know by another name', async () => {
+  it('preselects the size of a bag item, even if the bag names the size differently', async () => {
     void open('a-m', { selectedSize: 'Medium' });
     await answer('product', 'a-m', product('a', { actualId: 'a-m' }));
     expect(slot()).toMatchObject({ selectedSkuId: 'a-m', selectedSize: 'M' });
   });
 
-  it('takes a length that the product has when there is none of the chosen one', async () => {
+  it('falls back to a length that exists when the product lacks the chosen one', async () => {
     await load(withLengths, { size: 'S' });
     store.dispatch(selectLength('Short'));
     await answer('stock', 'a', withLengths);
@@ -264,14 +264,14 @@ describe('choosing a size', () => {
     ['in stock', sku('one', 'O/S'), 'one'],
     ['sold out', sku('one', 'O/S', 0), null],
     ['without stock record', { ...sku('one', 'O/S'), inventory: undefined }, 'one'],
-  ])('takes the only size by itself: %s', async (_stock, only, selected) => {
+  ])('preselects the only size unless it is sold out: %s', async (_stock, only, selected) => {
     const single = product('a', { skus: [only] });
     await load(single);
     await answer('stock', 'a', single);
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
   });
 
-  it('shows a product whose sizes differ in price at once, and prices them whichever answer comes first', async () => {
+  it('shows a product before its size prices have loaded, and adds them whether they arrive before or after the stock', async () => {
     const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
     const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
     for (const isStockFirst of [true, false]) {
@@ -287,7 +287,7 @@ describe('choosing a size', () => {
     }
   });
 
-  it('finds a size by its French label in French only', async () => {
+  it('matches the French label of a size only when the app is in French', async () => {
     await load(product('a'));
     const choice = { productId: 'a', size: 'M fr', skus: slot().product?.skus };
     store.dispatch(selectSize(choice));
@@ -301,7 +301,7 @@ describe('choosing a size', () => {
 });
 
 it.each([
-  // sale, list, promotion, top of the range → price of a size that costs 60
+  // sale, list, promotion, highest price of the sizes → expected price of a size that costs 60
   [undefined, 50, undefined, undefined, 50],
   [undefined, 50, undefined, 70, 60],
   [40, 50, undefined, 70, 60],
@@ -313,13 +313,13 @@ it.each([
   expect(setSelectedPrice({ price: 60 }, { salePrice, listPrice, promotionPrice, priceMax })).toBe(price);
 });
 
-it('counts hearts at once, in every copy of the product', async () => {
+it('updates the heart count at once in every copy of the product', async () => {
   for (const id of ['a', 'b']) {
     void open(id);
     await answer('product', id, product(id));
     await answer('stock', id, product(id, { heartCount: id === 'a' ? 999 : 0 }));
   }
-  // Also for the product of the page below.
+  // Includes a product on a page below the current one.
   store.dispatch(heartCounted({ productId: 'a', change: 1 }));
   store.dispatch(heartCounted({ productId: 'b', change: -1 }));
   expect(slot().heartCountOptimistic.count).toBe(0);
@@ -339,7 +339,7 @@ it('counts a heart that was pressed before the stock had loaded', async () => {
   expect(slot().heartCountOptimistic.count).toBe(4);
 });
 
-it('offers a message about restock only for sizes that are sold out and expected back', () => {
+it('offers a restock e-mail only for sizes that are sold out and expected back', () => {
   const { LimitedStock, Available, OutOfStock } = StockLevelStatus;
   const flags = { FF_NOTIFY_ME_KESTRINE_CA: true };
   const stock = (stockStatus: StockLevelStatus, stockLevel: number) => ({ stockStatus, stockLevel, isRestock: true });

@@ -15,7 +15,7 @@ beforeEach(async () => {
 const slot = () => store.getState().PDP;
 const read = (text: string) => store.dispatch(displayProductFromBarcode(text));
 
-test('a tag that the camera reads twice opens its product once, and the home tab its category', async () => {
+test('opens the product once when the camera reads its tag twice, and loads its category in the home tab', async () => {
   await Promise.all([read(' 10204003000 '), read(' 10204003000 ')]);
   expect(slot().pocket).toHaveLength(1);
   expect(slot().product?.id).toBe('10204003');
@@ -24,19 +24,19 @@ test('a tag that the camera reads twice opens its product once, and the home tab
 });
 
 test.each([
-  // text of the barcode → what the scanner shows, products asked for
+  // barcode text → scanner view, number of product requests
   ['  ', 'notfound', 0],
   ['..', 'notfound', 0],
   ['../baskets?x', 'notfound', 1],
   ['999', 'notfound', 1],
-])('a barcode that reads "%s" leads back to the scanner', async (text, view, asked) => {
+])('returns to the scanner when the barcode "%s" matches no product', async (text, view, asked) => {
   await read(text);
   expect(slot()).toMatchObject({ tagScannerState: view, pocket: [], product: null });
   expect(app.sentTo('/products/')).toHaveLength(asked);
   expect(app.sentTo('/baskets?')).toHaveLength(0);
 });
 
-test('a customer who leaves while the product loads finds no message in the scanner', async () => {
+test('shows no error in the scanner when the customer leaves while the product loads', async () => {
   app.cutAfter(0);
   const opening = read('10204003');
   store.dispatch(popProductFromPocket());

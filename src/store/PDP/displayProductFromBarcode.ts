@@ -11,7 +11,7 @@ import { PDPSlice, TagScannerState } from './slice';
 
 const { setTagScannerState } = PDPSlice.actions;
 
-/** Opens the product whose tag was read, over the scanner. */
+/** Opens the product page for a scanned tag, on top of the scanner. */
 export function displayProductFromBarcode(barcode: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { page, tagScannerState } = getState().PDP;
@@ -38,7 +38,7 @@ export function displayProductFromBarcode(barcode: string): AppThunk<Promise<voi
       }),
     );
     if (!product) return;
-    // Behind the product lies the list of its category, for the way back.
+    // Load the product's category into the list below, which the customer sees after going back.
     dispatch(resetPLP());
     void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
   };

@@ -13,7 +13,7 @@ import { pageOf, PDPSlice } from './slice';
 
 const { actions } = PDPSlice;
 
-/** A screen's own navigation or `NavigationService`. */
+/** A screen's own navigation, or `NavigationService`. */
 interface ProductNavigation {
   push(name: 'ProductPage', params: RouteParams['ProductPage']): void;
   goBack(): void;
@@ -27,7 +27,7 @@ interface FetchProductOptions {
   storeInPocket?: boolean;
   navigation?: ProductNavigation;
   navParams?: Omit<RouteParams['ProductPage'], 'id'>;
-  /** Opens the window for `productInfo` over the bag while the product loads. */
+  /** Opens the edit sheet for `productInfo` over the bag while the product loads. */
   isFromWishlistCart?: boolean;
   productInfo?: WishlistItemRecord;
   selectedSize?: string;
@@ -35,21 +35,21 @@ interface FetchProductOptions {
   loader?: boolean;
   /** Preselects this size once the stock has loaded. */
   size?: string;
-  /** The product can't be had; its page has been closed again. Not called when the customer has left before. */
+  /** Called when the product can't be loaded and its page was closed. Not called if the customer left first. */
   onFailure?: (error: unknown) => void;
 }
 
 let lastCall = 0;
 
 /**
- * Opens a product: every part of the app does it through this. Resolves with the product as soon as
- * it is shown; colours, stock and reviews load afterwards. Resolves with false when the product can't
- * be loaded or a newer call has replaced this one.
+ * Opens a product; every part of the app uses this thunk. Resolves with the product as soon as it is shown; colours,
+ * stock and reviews load afterwards. Resolves with false when the product can't be loaded or a newer call has replaced
+ * this one.
  */
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {
     const { productId, storeInPocket = false, navigation, loader = false, selectedSize } = options;
-    // A second tap in a hurry would open another page.
+    // Ignore a second tap: it would open the page twice.
     if (storeInPocket && navigation?.isFocused?.() === false) return false;
     const known = storeInPocket ? undefined : getState().PDP.colorProducts[productId];
     if (storeInPocket) dispatch(actions.pushInPocket());
@@ -85,7 +85,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       }
       if (product.sizePrices === 'awaited') void dispatch(fetchSizePrices({ product }));
       void dispatch(fetchProductAvailability({ product, size: options.size, loader }));
-      // The page may have been opened with a size, which has no reviews of its own.
+      // The page may have been opened with the id of a size, but reviews belong to the colour.
       void dispatch(fetchOverallReviews({ productId: product.id }));
 
       return isShown() && product;

@@ -1,13 +1,16 @@
 import type { Product, ProductSku } from '@/domain/product';
 
-/** The prices of a product that decide what a size costs. */
+/** The prices of a product that determine what a size costs. */
 export type SelectionPrices = Partial<
   Pick<Product, 'salePrice' | 'listPrice' | 'promotionPrice' | 'priceMax' | 'sizePrices' | 'c_prices'>
 >;
 
 type PricedSize = Partial<Pick<ProductSku, 'skuId' | 'price'>>;
 
-/** The product with the prices of one size, once they are known. Where sizes differ, its own are those of the cheapest. */
+/**
+ * Returns the product with the prices of one size. If prices differ by size, the product's own prices are those of the
+ * cheapest size. Returns the product unchanged while the size prices are loading.
+ */
 export function pricedInSize<Priced extends SelectionPrices>(product: Priced, size: PricedSize | undefined): Priced {
   const { priceMax, sizePrices } = product;
   if (!priceMax || !size?.price || sizePrices === 'awaited') return product;
@@ -16,12 +19,12 @@ export function pricedInSize<Priced extends SelectionPrices>(product: Priced, si
   return { ...product, promotionPrice: undefined, ...(sizePrices?.[skuId] ?? regular), priceMax: undefined };
 }
 
-/** What is paid: the promotion, else the sale, else the regular price. Some products have no list price. */
+/** The price to pay: promotion price, else sale price, else list price. Some products have no list price. */
 export function getPaidPrice({ salePrice, listPrice, promotionPrice }: SelectionPrices): number | undefined {
   if (salePrice && listPrice && promotionPrice) return promotionPrice;
   return salePrice && salePrice < (listPrice ?? Infinity) ? salePrice : listPrice;
 }
 
-/** What the chosen size costs; null until that is known. */
+/** The price of the chosen size, or null until it has loaded. */
 export const setSelectedPrice = (sku: PricedSize, prices: SelectionPrices = {}) =>
   prices.sizePrices === 'awaited' ? null : (getPaidPrice(pricedInSize(prices, sku)) ?? null);

@@ -27,7 +27,7 @@ export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, 
   },
 );
 
-/** For a product whose sizes differ in price: it is shown before. */
+/** Loads the prices of each size, for products whose sizes differ in price. The product is shown before they arrive. */
 export const fetchSizePrices = createAsyncThunk<Record<string, SizePrices>, { product: Product }, ThunkTypes>(
   'PDP/Product/fetchSizePrices',
   ({ product }) => ProductService.fetchSizePrices(product),
@@ -35,12 +35,12 @@ export const fetchSizePrices = createAsyncThunk<Record<string, SizePrices>, { pr
 
 interface StockRequest {
   product: Product;
-  /** Preselects this size in place of the current selection. */
+  /** Preselects this size instead of the current selection. */
   size?: string;
   loader?: boolean;
 }
 
-/** Refreshes stock and hearts. */
+/** Refreshes stock and heart count. */
 export const fetchProductAvailability = createAsyncThunk<Product, StockRequest, ThunkTypes>(
   'PDP/Product/fetchProductAvailability',
   ({ product, loader }) => ProductService.fetchProductAvailabilityByProduct(product, loader),
@@ -54,7 +54,7 @@ export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: 
   },
 );
 
-/** Asks again for the summary of the page on top, if it couldn't be had before. */
+/** Requests the review summary of the current product again if the last request failed. */
 export const retryOverallReviews =
   (productId: string): AppThunk =>
   (dispatch, getState) => {

@@ -25,19 +25,19 @@ export type TagScannerState = (typeof TagScannerState)[keyof typeof TagScannerSt
 
 export interface OverallReview extends Partial<ReviewSummary> {
   graphPercentage: number[];
-  /** Absent until the summary has been asked for. */
+  /** Missing until the summary is requested. */
   status?: Status;
 }
 
-/** What one product page shows. */
+/** State of one product page. */
 export interface ProductPageState {
   /** Id of this page in the stack. */
   page: number;
-  /** The latest `fetchProduct` of this page; 0 when nothing was asked for. */
+  /** Number of this page's latest `fetchProduct` call; 0 before the first one. */
   call: number;
   areColorsProductLoaded: boolean;
   product: Product | null;
-  /** The product's colours by their ids, the shown one among them. */
+  /** The product's colours by product id, including the one shown. */
   colorProducts: Record<string, Product>;
   selectedPrice: number | null;
   selectedSkuId: string | null;
@@ -50,13 +50,13 @@ export interface ProductPageState {
   overallReview: OverallReview;
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
-  /** Hearts pressed since the stock was asked for: its answer doesn't count them yet. */
+  /** Net change of hearts since the stock was requested. The response doesn't include them yet. */
   heartsMeanwhile: number;
   status: Status;
 }
 
 export interface PDPState extends ProductPageState, WithRequests {
-  /** The pages under this one, newest last. */
+  /** Pages below this one, newest last. */
   pocket: ProductPageState[];
   pagesOpened: number;
 }
@@ -79,7 +79,7 @@ const emptyPage: Omit<ProductPageState, 'page'> = {
   status: STATUS.DEFAULT,
 };
 
-/** Page ids are never reused, so that a stale response for a closed page finds no page to change. */
+/** Page ids are never reused. A late response for a closed page therefore can't change another page. */
 const emptySlot = (pagesOpened: number): PDPState => ({
   ...emptyPage,
   page: pagesOpened,
@@ -90,7 +90,7 @@ const emptySlot = (pagesOpened: number): PDPState => ({
 
 export const isProductLoaded = ({ product }: Pick<ProductPageState, 'product'>): boolean => product !== null;
 
-/** How many pages lie under the one on top. */
+/** Number of pages below the current one. */
 export const pocketSize = ({ pocket }: Pick<PDPState, 'pocket'>): number => pocket.length;
 
 // --- Finding the pages that a response belongs to
@@ -103,15 +103,15 @@ export const pageOf = (state: PDPState, page: number): ProductPageState | undefi
 const isOf = (product: Product | null, productId: string) =>
   product?.id === productId || product?.actualId === productId;
 
-/** The pages that show a product; it may be open more than once. */
+/** All pages that show this product: it can be open more than once. */
 const pagesWith = (state: PDPState, productId: string) =>
   allPages(state).filter(({ product }) => isOf(product, productId));
 
-/** Pages of which the product is a colour. */
+/** All pages that have this product among their colours. */
 const pagesWithColor = (state: PDPState, productId: string) =>
   allPages(state).filter(({ colorProducts }) => productId in colorProducts);
 
-/** Pages and their colours hold the same product more than once: a change has to reach each of them. */
+/** Updates every copy of a product: pages and their colours can hold the same product several times. */
 function updateProduct(state: PDPState, productId: string, change: (product: Product) => Product): void {
   for (const page of allPages(state)) {
     if (page.product?.id === productId) page.product = change(page.product);
@@ -128,14 +128,17 @@ function select(page: ProductPageState, sku: ProductSku | undefined): void {
 }
 
 export interface ChosenSize {
-  /** The sku's id, where it is known. A product with lengths needs it: the same size stands under every length. */
+  /**
+   * The sku's id if known, otherwise the product's id. Products with lengths need the sku's id, since each length has
+   * the same sizes.
+   */
   productId: string;
   size?: string | null;
   skus?: Product['skus'];
   prices?: SelectionPrices;
 }
 
-/** The chosen size, with the length in which the product has it. */
+/** Finds the sku of a chosen size, and the length it belongs to. */
 function findSku({ productId, size, skus = [] }: ChosenSize): { sku?: ProductSku; length: string | null } {
   if (Array.isArray(skus)) {
     const isMeant = ({ size: { value, label } }: ProductSku) => value === size || (isFrench() && label === size);
@@ -154,11 +157,11 @@ function getSelectedLength({ hasLengths, variationValues, lengths }: Product): s
   return variationValues?.length || (regular ?? lengths?.[0])?.value || null;
 }
 
-/** Once the stock has loaded, resolves the selected size (or the only one) to a sku. */
+/** After the stock has loaded, selects the sku of the wanted size, or the only size. */
 function selectInStock(page: ProductPageState, product: Product, size: string | undefined): void {
   const { skus } = product;
   const isWanted = (sku: ProductSku) => sku.size.value === size || sku.size.value === page.selectedSize;
-  // The price may have changed: members pay less.
+  // The price may have changed, for example because members pay less.
   const take = (sku: ProductSku | undefined) => {
     select(page, sku);
     if (sku) page.selectedPrice = setSelectedPrice(sku, product);
@@ -166,7 +169,7 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
   if (!Array.isArray(skus)) {
     const sku = skus[page.selectedLength ?? '']?.find(isWanted);
     take(sku);
-    // The customer may have chosen a length in which this colour doesn't come.
+    // This colour may not exist in the chosen length.
     if (!skus[page.selectedLength ?? '']) page.selectedLength = getSelectedLength(product);
     return;
   }
@@ -181,8 +184,8 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
 }
 
 /**
- * Reducer for the page on top, or for the page number given as the second argument: after an animation
- * or a request another page may be on top.
+ * Creates a reducer for the current page, or for the page whose id is the second argument. Pass the id after an
+ * animation or a request, since another page may be on top by then.
  */
 const onPage = <Payload>(change: (page: ProductPageState, payload: Payload) => void) => ({
   reducer(state: PDPState, { payload, meta }: PayloadAction<Payload, string, { page?: number }>) {
@@ -200,12 +203,12 @@ export const PDPSlice = createSlice({
       page.call = call;
       if (page.status === STATUS.ERROR) page.status = STATUS.DEFAULT;
     }),
-    /** Loading failed while the page is still open. */
+    /** Loading failed while the page was still open. */
     productFailed: onPage<void>((page) => {
       page.status = STATUS.ERROR;
     }),
     receiveProduct: onPage((page, product: Product) => {
-      // Another colour keeps the chosen length.
+      // Keep the chosen length when only the colour changes.
       if (!page.product) page.selectedLength = getSelectedLength(product);
       page.product = product;
     }),
@@ -226,8 +229,8 @@ export const PDPSlice = createSlice({
       };
     },
     /**
-     * Restores the state of the product page below. Given a page, takes away that one alone: another may have opened
-     * over it, or it may have gone already.
+     * Restores the product page below. With a page id, removes only that page: another page may be on top, or the page
+     * may already be closed.
      */
     popProductFromPocket(state, { payload: page = state.page }: PayloadAction<number | undefined>) {
       const { pocket, pagesOpened, requests } = state;
@@ -315,7 +318,7 @@ export const PDPSlice = createSlice({
         }
       },
       answered: (state, { payload: product, meta }) => {
-        // The prices of the sizes may have come meanwhile.
+        // Keep the size prices, which may have arrived before the stock.
         updateProduct(state, product.id, ({ sizePrices }) => ({ ...product, sizePrices }));
         for (const page of pagesWith(state, product.id)) {
           page.status = STATUS.SUCCESS;
@@ -336,7 +339,7 @@ export const PDPSlice = createSlice({
       answered: (state, { payload, meta }) => {
         for (const page of pagesWith(state, meta.arg.productId)) page.overallReview = payload;
       },
-      // What was known before, such as that of another colour, stays.
+      // Keep a summary that is already loaded, for example from another colour.
       failed: (state, { meta }) => {
         for (const { overallReview } of pagesWith(state, meta.arg.productId)) {
           overallReview.status = overallReview.reviewCount === undefined ? STATUS.ERROR : STATUS.SUCCESS;

@@ -2,14 +2,14 @@ import { type FlagMap, isFeatureActive, NotifyMeFeatureFlag } from '@/config/fea
 import { StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku, SkuInventory } from '@/domain/product';
 
-/** The sizes of a product in a length; without lengths all of them. */
+/** The sizes available in a length, or all sizes of a product without lengths. */
 export const sizesIn = (skus: Product['skus'] = [], length?: string | null): ProductSku[] =>
   Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
 
 export const isOutOfStock = (inventory?: SkuInventory): boolean =>
   !!inventory && (inventory.stockStatus === StockLevelStatus.OutOfStock || inventory.stockLevel < 1);
 
-/** Whether a shopper can ask to be told when the size is back. */
+/** Whether the shopper can request an e-mail for when the size is back in stock. */
 export const isRestockOptionAvailable = (inventory: SkuInventory | undefined, flags: FlagMap): boolean =>
   !!inventory &&
   inventory.stockStatus === StockLevelStatus.OutOfStock &&

@@ -29,7 +29,7 @@ const ids = () => list().productList.map(({ productId }) => productId);
 type Request = Parameters<typeof getProductList>[0];
 const load = (request: Request) => store.dispatch(getProductList(request));
 
-test('loads a list page by page until nothing is left', async () => {
+test('loads a list page by page until it is complete', async () => {
   for (let page = 0; !list().allItemsFetched; page += 1) {
     await load({ searchTerm: 'dress', page });
     expect(list().status).toBe('SUCCESS');
@@ -40,7 +40,7 @@ test('loads a list page by page until nothing is left', async () => {
   expect(list()).toMatchObject({ total, totalFiltered: total, status: 'SUCCESS' });
   expect(Object.keys(list().filters)).toEqual(expect.arrayContaining(['c_clothingSize', 'price']));
 
-  // Back from a product page: the list stays.
+  // The list is requested again when the customer returns from a product page: no new request is sent.
   const sent = app.requests.length;
   await load({ searchTerm: 'dress' });
   await load({ searchTerm: 'dress', page: list().page });
@@ -48,7 +48,7 @@ test('loads a list page by page until nothing is left', async () => {
   expect(ids()).toHaveLength(total);
 });
 
-test('a page asked for twice at once is taken once', async () => {
+test('adds a page only once when it is requested twice at the same time', async () => {
   await load({ searchTerm: 'dress' });
   await Promise.all([1, 1].map((page) => load({ searchTerm: 'dress', page })));
   expect(new Set(ids()).size).toBe(ids().length);
@@ -58,9 +58,9 @@ test('a page asked for twice at once is taken once', async () => {
 test.each([
   ['another list is opened', () => resetPLP()],
   ['the list is emptied', () => resetProductList()],
-  ['its filters are dropped', () => resetFiltersApplied()],
-  ['others are applied', () => setAppliedFilters({ sortBy: 'most-liked' })],
-])('a page still on its way is no part of the next list when %s', async (_, emptying) => {
+  ['its filters are reset', () => resetFiltersApplied()],
+  ['other filters are applied', () => setAppliedFilters({ sortBy: 'most-liked' })],
+])('ignores a pending page of the previous list when %s', async (_, emptying) => {
   const late = load({ searchTerm: 'jeans' });
   store.dispatch(emptying());
   // Screens only request the new list when no request is pending.
@@ -74,7 +74,7 @@ test.each([
   expect(list().source).toMatchObject({ searchTerm: 'dress' });
 });
 
-test('counts what a choice of filters leaves; the last choice wins', async () => {
+test('counts the products for the filters being edited, using the latest selection only', async () => {
   await load({ searchTerm: 'dress' });
   const { total, productList } = list();
   const [one, other] = list().filters.c_refinementColor!.values;
@@ -88,7 +88,7 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   count(one!.value);
   count(other!.value);
   await new Promise((resolve) => setTimeout(resolve));
-  // The first request settling must not mark the second one as finished.
+  // The end of the first request must not mark the second one as finished.
   expect(list().status).toBe('FETCHING');
   await waitUntil(() => list().status !== 'FETCHING');
   expect(list()).toMatchObject({ status: 'SUCCESS', totalFiltered: other!.hit_count, total });
@@ -99,7 +99,7 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   expect(list()).toMatchObject({ status: 'DEFAULT', totalFiltered: total });
 });
 
-test('a page that arrives after the count leaves the count as it is', async () => {
+test('keeps the count of the filters being edited when a further page arrives', async () => {
   await load({ searchTerm: 'dress' });
   const [color] = list().filters.c_refinementColor!.values;
   const filtersApplied = { c_refinementColor: [color!.value] };
@@ -110,7 +110,7 @@ test('a page that arrives after the count leaves the count as it is', async () =
   expect(list().totalFiltered).toBe(list().total);
 });
 
-test('a failed page leaves the list as it was and can be asked for again', async () => {
+test('keeps the list when a page fails, and can request the page again', async () => {
   await load({ searchTerm: 'dress' });
   app.cutAfter(0);
   await load({ searchTerm: 'dress', page: 1 });
@@ -120,7 +120,7 @@ test('a failed page leaves the list as it was and can be asked for again', async
   expect(list()).toMatchObject({ status: 'SUCCESS', page: 1 });
 });
 
-test('products show their badges', async () => {
+test('adds badges to the products', async () => {
   await store.dispatch(getProductBadges());
   const ranks = store.getState().productBadges.map(({ rank }) => rank);
   expect(ranks).toEqual([...ranks].sort((a, b) => a - b));
@@ -128,7 +128,7 @@ test('products show their badges', async () => {
   expect(list().productList.some(({ badges }) => badges?.length)).toBe(true);
 });
 
-test('a heart is counted at once, on the tile of its product', async () => {
+test("updates the heart count on the product's tile at once", async () => {
   await load({ searchTerm: 'dress' });
   const [first, second] = list().productList;
   const { productId, heartCount } = first!;
@@ -140,7 +140,7 @@ test('a heart is counted at once, on the tile of its product', async () => {
   expect(list().productList[0]?.heartCount).toBe(0);
 });
 
-test('suggests products for what is typed last', async () => {
+test('suggests products for the latest search text only', async () => {
   const suggest = (term: string) => store.dispatch(fetchSearchSuggestions(term, []));
   suggest('jeans');
   suggest('dress');

@@ -14,13 +14,13 @@ import { fetchWishlist, heartCounted } from '../wishlist';
 export { isUnisexCategory } from '@/services/product/search';
 export type { ProductListItem, RefinementFilters };
 
-/** Chosen values by attribute, and the order of the list beside them. */
+/** Chosen values by attribute, plus the sort order. */
 export interface AppliedFilters {
   sortBy?: string;
   [attribute: string]: string[] | string | undefined;
 }
 
-/** Takes the order out of the applied filters. */
+/** Separates the sort order from the applied filters. */
 export function splitAppliedFilters({ sortBy, ...filters }: AppliedFilters) {
   return { sortBy, filtersApplied: filters as ChosenRefinements };
 }
@@ -42,26 +42,29 @@ interface ListRequest extends ListSource {
 interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null }> {
   productList: ProductListItem[];
   filters: RefinementFilters;
-  /** Offered for the refinements that are being chosen. */
+  /** Filters available for the selection being edited. */
   temporalFilters: RefinementFilters;
   filtersApplied: AppliedFilters;
   /** The last page loaded, counted from 0. */
   page: number;
   total: number;
-  /** Hits for the refinements that are being chosen. */
+  /** Number of products for the selection being edited. */
   totalFiltered: number;
-  /** Filters are being edited: `temporalFilters` and `totalFiltered` are theirs, not those of the list. */
+  /**
+   * True while filters are being edited. `temporalFilters` and `totalFiltered` then describe the edited selection, not
+   * the list.
+   */
   isRefining: boolean;
   allItemsFetched: boolean;
   status: Status;
   error: string;
-  /** Hearts pressed since a page was asked for: its answer doesn't count them yet. */
+  /** Hearts pressed since a page was requested. The response doesn't include them yet. */
   heartsMeanwhile: { productId: string; change: number }[];
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;
   /** The last suggestion request failed, as opposed to finding nothing. */
   hasSearchFailed: boolean;
-  /** The source of the list as of its last first-page request. */
+  /** Category or search of the list, set when its first page is requested. */
   source: ListSource | null;
 }
 
@@ -88,7 +91,7 @@ const initialState: PLPState = {
   source: null,
 };
 
-/** Guards against duplicate requests: refocusing a list asks for page 0 again, `onEndReached` can fire twice. */
+/** Prevents duplicate requests: a list that regains focus requests page 0 again, and `onEndReached` can fire twice. */
 const isAlreadyLoaded = (list: PLPState, { page = 0 }: ListRequest) =>
   page <= list.page && !(page === 0 && list.page === 0 && list.productList.length === 0);
 
@@ -101,7 +104,7 @@ type ListThunk = { state: RootState; dispatch: AppDispatch };
 export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListThunk>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
-    // A signed-in customer may have changed the wishlist on another device. The hearts follow by themselves.
+    // The customer may have changed the wishlist on another device. The hearts update when it has loaded.
     if (getState().userProfile.customerID) {
       void dispatch(fetchWishlist(['WishlistActions', 'Error while fetching Wishlist Item Ids']));
     }
@@ -139,13 +142,15 @@ const LIST = 'list';
 const COUNT = 'count';
 const SUGGESTIONS = 'suggestions';
 
-/** Makes pending requests of these kinds stale. Screens load no page while the status is FETCHING. */
+/**
+ * Makes the app ignore the responses of pending requests. Resets FETCHING, since screens load no page in that status.
+ */
 function forget(state: PLPState, ...kinds: string[]): void {
   for (const kind of kinds) delete state.requests[kind];
   if (state.status === STATUS.FETCHING) finish(state, STATUS.DEFAULT);
 }
 
-/** The status stays FETCHING while the other kind of request is pending. */
+/** Sets the status, unless another request for the list or the count is still pending. */
 function finish(state: PLPState, status: Status): void {
   state.status = [LIST, COUNT].some((kind) => isUnderWay(state, kind)) ? STATUS.FETCHING : status;
 }
@@ -204,7 +209,7 @@ export const PLPSlice = createSlice({
       emptyList(state);
       state.filtersApplied = payload;
     },
-    /** The filters being edited are dropped or applied. */
+    /** Call this when the edited filters are discarded or applied. */
     resetTemporalFilters(state) {
       state.temporalFilters = state.filters;
       state.totalFiltered = state.total;

@@ -21,7 +21,7 @@ const line = {
 } as BasketLine;
 const row = { productId: 'sku-1', product_id: '', brand: 'Tovrin', productColor: 'Red' } as CartProductContent;
 
-test('an added product is reported at its lower price, to the ads first', async () => {
+test('reports an added product at its lowest price, after the ad event', async () => {
   const store = configureStore({ reducer: { analytics: analyticsReducer } });
   await store.dispatch(ga4AddItemToCart({ basket: { product_items: [line] } as Basket, productToAdd: row }));
   expect(mockSent.map(({ name }) => name)).toEqual(['fb_mobile_add_to_cart', 'add_to_cart']);
@@ -32,7 +32,7 @@ test('an added product is reported at its lower price, to the ads first', async 
   });
 });
 
-test('without a line there are substitutes, without a product nothing is sent', async () => {
+test('uses placeholders when the product is not in the bag, and sends no event without a product', async () => {
   const store = configureStore({ reducer: { analytics: analyticsReducer } });
   await store.dispatch(ga4CartItemRemoved({ basket: {} as Basket, productToRemove: row }));
   expect(mockSent[0]?.params).toMatchObject({
@@ -50,12 +50,12 @@ test('without a line there are substitutes, without a product nothing is sent', 
   });
 });
 
-test('the bag keeps the empty id of a row', () => {
+test('keeps an empty product id of a bag row', () => {
   const basket = { order_total: 33, product_items: [line] } as Basket;
   expect(createCartInfoPayloadForGAFromBasket(basket, [row])).toMatchObject({ value: 33, items: [{ item_id: '' }] });
   expect(createCartInfoPayloadForGAFromBasket(basket, [])).toMatchObject({ items: [{ item_id: 'colour-1' }] });
 });
 
-test('a bag without a way of delivery is worth what its products cost', () => {
+test('reports the product total while no delivery method is chosen', () => {
   expect(createCartInfoPayloadForGAFromBasket({ product_total: 30 } as Basket, [])).toMatchObject({ value: 30 });
 });

@@ -36,7 +36,7 @@ export const ga4CartItemRemoved = createAsyncThunk(
   },
 );
 
-/** Dispatch after the bag and its rows have loaded: it reports the current store content. */
+/** Reports the bag as it is in the store. Dispatch this after the bag and its rows have loaded. */
 export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
   'analytics/ga4ViewedCart',
   async (_, { getState }) => {

@@ -9,7 +9,7 @@ interface BasketPayload {
   items: Ga4Item[];
 }
 
-// The fallbacks are for absent values only: empty texts and zeros are sent unchanged.
+// Placeholders replace missing values only. Empty texts and zeros are sent unchanged.
 const fieldsOfLine = (line: BasketLine | undefined) => ({
   item_category: line?.c_departmentName ?? 'item_category not found',
   item_category2: line?.c_className ?? 'item_category2 not found',
@@ -19,7 +19,7 @@ const fieldsOfLine = (line: BasketLine | undefined) => ({
   quantity: line?.quantity ?? 1,
 });
 
-/** The line of a product that was added or removed. Throws without a basket or a product id. */
+/** Payload for one added or removed product. Throws without a basket or a product id. */
 export function createSingleItemPayloadForGA(
   basket: Basket | null | undefined,
   productId: string | undefined,
@@ -44,7 +44,7 @@ export function createSingleItemPayloadForGA(
   };
 }
 
-/** The whole bag. Throws without a basket or without its rows. */
+/** Payload for the whole bag. Throws without a basket or its rows. */
 export function createCartInfoPayloadForGAFromBasket(
   basket: Basket | null | undefined,
   contents: readonly CartProductContent[] | null | undefined,
@@ -53,7 +53,7 @@ export function createCartInfoPayloadForGAFromBasket(
   if (!contents) throw new Error('Product content is required to create cart info payload for GA');
   return {
     currency: getCurrency(),
-    // The shop knows the total of the order only once the delivery is chosen.
+    // The order total is missing until a delivery method is chosen.
     value: basket.order_total ?? basket.product_total ?? 0,
     items: (basket.product_items ?? []).map((line) => {
       const content = contents.find(({ productId }) => productId === line.product_id);

@@ -13,14 +13,14 @@ import type { AppThunk } from '..';
 const DATE_FORMAT = 'MM/dd/yyyy';
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Parsed by hand to keep a date library out of the start-up bundle. */
+/** Parses the date by hand, to keep a date library out of the start-up bundle. */
 function startOfDay(date: string): number {
   const [month = NaN, day = NaN, year = NaN] = date.split('/').map(Number);
   return new Date(year, month - 1, day).getTime();
 }
 
 const initialState = {
-  /** Set only during the very first run, which records it. */
+  /** Set only on the very first launch, when the date is stored. */
   firstAccessDate: '',
   appStartCount: 0,
   appStartTime: 0,
@@ -49,7 +49,7 @@ export const {
 } = appConfigSlice.actions;
 export const configReducer = appConfigSlice.reducer;
 
-/** Actions that tell what was read from storage. They change no slot. */
+/** Actions that publish the values read from storage. No reducer handles them. */
 export const getFirstAccessDate = createAction<string>('Bootstrap/GetFirstAccessDate');
 export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount');
 
@@ -59,7 +59,7 @@ const withStorage = (key: string, work: 'read' | 'written', run: () => Promise<v
 
 const readStartCount = async () => Number.parseInt((await getItem(StorageKeys.AppStartCount)) ?? '', 10) || 0;
 
-/** Tells the store how often the app had started before. */
+/** Puts the number of earlier launches into the store. */
 export const fetchAppStartCount = (): AppThunk<Promise<boolean>> => (dispatch) =>
   withStorage(StorageKeys.AppStartCount, 'read', async () => {
     const earlier = await readStartCount();
@@ -81,7 +81,7 @@ const reportFirstAccess = (dateFirstAccess: string, days: number) =>
     deviceId: DEVICE_UNIQUE_ID,
   });
 
-/** Reads when the app was first used; that is today if nothing is known. */
+/** Reads the date of the first launch, or stores today's date if there is none. */
 export const fetchDateFirstAccess = (): AppThunk<Promise<boolean>> => (dispatch) =>
   withStorage(StorageKeys.FirstAccessDate, 'read', async () => {
     const date = await getItem(StorageKeys.FirstAccessDate);
@@ -100,7 +100,7 @@ export const setDateFirstAccess = (): AppThunk<Promise<boolean>> => (dispatch) =
   return withStorage(StorageKeys.FirstAccessDate, 'written', () => setItem(StorageKeys.FirstAccessDate, today));
 };
 
-/** Records the app start (counter and date). Fire and forget: storage is not awaited. */
+/** Records this launch: counter and start time. Doesn't wait for storage. */
 export const appStarted = (): AppThunk => (dispatch) => {
   void dispatch(fetchAppStartCount());
   void dispatch(incrementAppStartCount());

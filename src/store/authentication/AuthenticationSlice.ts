@@ -25,7 +25,7 @@ import {
 export { LoginStatus, loggedIn } from './loginStatus';
 export * from './thunks';
 
-/** Ways of signing in. UNKNOWN: signed in from an earlier run. */
+/** Sign-in methods. UNKNOWN: the session was restored from an earlier launch. */
 export const LoginThroughout = {
   EMAIL: 'EMAIL',
   FACEBOOK: 'FACEBOOK',
@@ -39,7 +39,7 @@ export type LoginThroughout = (typeof LoginThroughout)[keyof typeof LoginThrough
 interface AuthenticationState extends WithRequests {
   loginStatus: LoginStatus;
   loginThroughout: LoginThroughout;
-  /** At the content backend: editors may look at drafts. */
+  /** Roles at the content backend. Editors may preview drafts. */
   roles: string[] | null;
   termsAccepted?: boolean;
   enrollmentChannel?: string;
@@ -48,17 +48,17 @@ interface AuthenticationState extends WithRequests {
   isLoading: boolean;
   /** Shown below the sign-in form. */
   error: string | null;
-  /** The customer's credentials were refused; perhaps they have forgotten the password. */
+  /** The credentials were refused, so offer to reset the password. */
   showForgotPassword: boolean;
   /** Set when start-up has finished its token handling; content requests wait for it. */
   appLaunchTokenLoaded: boolean;
-  /** Sessions opened since the start. With each new one, screens try again to load what is missing. */
+  /** Number of sessions opened since launch. Screens load missing data again when it changes. */
   sessionCount: number;
-  /** The first start still has to ask for a sign-in. */
+  /** The first launch still has to show the sign-in prompt. */
   showLoginModal: boolean;
-  /** The account still has to confirm its e-mail address. */
+  /** The e-mail address of the account isn't confirmed yet. */
   emailFlow: boolean;
-  /** A new account goes on with its personal details. */
+  /** A new account continues with the personal details. */
   registrationFlow: boolean;
   showConfirmEmailPopup: boolean;
   isEmailSent: boolean;
@@ -70,7 +70,7 @@ interface AuthenticationState extends WithRequests {
   isAccountDuplicated: boolean;
 }
 
-/** What belongs to the customer who signs out. */
+/** Resets the customer's data at sign-out. */
 const nobody = {
   roles: null,
   email: '',
@@ -114,7 +114,7 @@ function end(state: AuthenticationState): void {
   state.isLoading = false;
 }
 
-/** A guest may already have begun while start-up opens the session that sign-ins wait for. */
+/** Whether a sign-in is pending. Guests can start one while start-up still opens the session that the sign-in needs. */
 const isSigningIn = (state: AuthenticationState): boolean =>
   [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
 
@@ -182,7 +182,7 @@ const AuthenticationSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    // `loginStatus` changes once there is a guest session, since screens reload on it.
+    // `loginStatus` changes later, when the guest session is open: screens reload when it changes.
     builder.addCase(customerLeft, (state) => {
       Object.assign(state, nobody);
       delete state.requests[getUserRoles.typePrefix];
@@ -230,7 +230,7 @@ const AuthenticationSlice = createSlice({
       status: 'requestStatus',
       started: (state) => {
         begin(state);
-        // May still be set from an earlier registration that was abandoned half-way.
+        // May still be set from an earlier registration that wasn't completed.
         state.registrationFlow = false;
       },
       answered: (state, { payload }) => {
@@ -240,7 +240,7 @@ const AuthenticationSlice = createSlice({
       },
       failed: (state, { error }) => {
         end(state);
-        // All other messages are technical.
+        // Other messages are technical and not meant for customers.
         const isKnown = mergedTranslator.t('authentication.errors.accountAlreadyExist');
         state.error = error.message === isKnown ? isKnown : mergedTranslator.t('global.error.errorMessage');
       },
@@ -261,12 +261,12 @@ const AuthenticationSlice = createSlice({
     takeAnswers(builder, signOut, {
       status: 'requestStatus',
       started: (state) => {
-        // Start-up dispatches a sign-out for guests too, who look around meanwhile.
+        // Start-up also signs guests out. They can use the app meanwhile, so show no overlay.
         if (state.loginStatus === LoginStatus.LOGGED) state.isLoading = true;
         state.signoutError = null;
       },
       answered: (state) => {
-        // For guests the flag stays, so that the home screen opens the sign-in.
+        // Keep the flag for guests, so that the home screen opens the sign-in.
         if (state.loginStatus === LoginStatus.LOGGED) state.showLoginModal = false;
         state.sessionCount += 1;
         state.loginStatus = LoginStatus.LOGGED_OUT;
@@ -309,5 +309,5 @@ export const {
   overrideIsLoggedIn,
 } = AuthenticationSlice.actions;
 
-// The explicit type keeps the store's type from depending on itself.
+// The explicit type prevents a circular definition of the store's type.
 export const authenticationReducer: Reducer<AuthenticationState> = AuthenticationSlice.reducer;

@@ -29,7 +29,7 @@ import {
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
-// Sessions end here more often than the app would put up with.
+// These tests end more sessions in a row than the app allows without a pause.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
@@ -60,13 +60,13 @@ beforeEach(async () => {
   app.requests.length = 0;
 });
 
-test('starts with a guest session that opens the shop', async () => {
+test('starts with a guest session that can read the shop', async () => {
   expect(await stored('auth_token_type')).toBe('guest');
   expect((await browse()).status).toBe(200);
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false });
 });
 
-test('a guest session opens without covering the app', async () => {
+test('opens a guest session without showing the activity overlay', async () => {
   const covered: boolean[] = [];
   const stop = store.subscribe(() => covered.push(slot().isLoading));
   await store.dispatch(checkSession());
@@ -75,7 +75,7 @@ test('a guest session opens without covering the app', async () => {
   expect(covered).not.toContain(true);
 });
 
-test('signs in by e-mail, then out to a fresh guest session', async () => {
+test('signs in by e-mail, then signs out to a new guest session', async () => {
   await setItem('NODELETE_notice', 'shown');
   await signIn('editor@example.com');
 
@@ -93,7 +93,7 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
 
   const clearWebPages = jest.spyOn(cookies, 'clearWebPages').mockRejectedValueOnce(new Error('No web view'));
   await store.dispatch(signOut());
-  // The next start tries again, the one after it has nothing left to do.
+  // The next start retries clearing the cookies. The start after that has nothing left to clear.
   await store.dispatch(checkSession());
   await store.dispatch(checkSession());
   expect(clearWebPages).toHaveBeenCalledTimes(2);
@@ -111,7 +111,7 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   await expect(OCAPI.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
 });
 
-test('a sign-out ends the session at the identity provider, although its access token has expired', async () => {
+test('signing out ends the session at the identity provider even when its access token has expired', async () => {
   const { identitySessions } = app.sandbox.world.customers;
   await signIn('tier1@example.com');
   expect(identitySessions).toHaveLength(1);
@@ -121,7 +121,7 @@ test('a sign-out ends the session at the identity provider, although its access 
   expect(await stored('NODELETE_identitySessionToEnd')).toBeNull();
 });
 
-test('a sign-out that the identity provider misses ends the session at the shop, and there as soon as it is back', async () => {
+test("signing out while the identity provider is down ends the shop session at once and the provider's session later", async () => {
   const { identitySessions, shopperRefreshTokens } = app.sandbox.world.customers;
   await signIn('tier1@example.com');
   app.sandbox.settings.down = ['identity'];
@@ -133,7 +133,7 @@ test('a sign-out that the identity provider misses ends the session at the shop,
   expect(identitySessions).toEqual([]);
 });
 
-test('a sign-in that the shop refuses leaves no session at the identity provider', async () => {
+test('ends the session at the identity provider when the shop refuses the sign-in', async () => {
   app.sandbox.settings.down = ['login'];
   await signIn('tier1@example.com');
   expect(slot().loginStatus).toBe('LOGGED_OUT');
@@ -142,7 +142,7 @@ test('a sign-in that the shop refuses leaves no session at the identity provider
   expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
 });
 
-test('tells refused credentials from an account that still has to be confirmed', async () => {
+test("distinguishes refused credentials from an account that isn't confirmed yet", async () => {
   await signIn('tier1@example.com', 'wrong');
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', requestStatus: 'ERROR' });
   expect(slot().error).toBeTruthy();
@@ -154,7 +154,7 @@ test('tells refused credentials from an account that still has to be confirmed',
   expect(app.requests).toHaveLength(1);
 });
 
-test('a service that refuses the app itself does not blame the credentials of a guest', async () => {
+test("does not report wrong credentials when the service refuses the app's own token", async () => {
   app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
   await signIn('tier1@example.com');
   expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: null });
@@ -163,7 +163,7 @@ test('a service that refuses the app itself does not blame the credentials of a 
   expect(app.requests).toHaveLength(1);
 });
 
-test('a sign-in without a token does not go on with what an earlier one left', async () => {
+test('a sign-in without a new token fails instead of using the tokens of an earlier sign-in', async () => {
   await signIn('tier1@example.com');
   const login = jest.spyOn(AuthorizationService, 'sfLogin').mockResolvedValueOnce(undefined);
   const result = await signIn('tier2@example.com');
@@ -172,12 +172,12 @@ test('a sign-in without a token does not go on with what an earlier one left', a
   expect(toasts()).toHaveLength(1);
 });
 
-test('a session that ends during the sign-in leaves a guest, who is told', async () => {
+test('a session that ends during the sign-in leaves a guest session and shows a message', async () => {
   const open = AuthorizationService.signIn;
   let ending: Promise<unknown> | undefined;
   jest.spyOn(AuthorizationService, 'signIn').mockImplementationOnce(async (...customer) => {
     const session = await open(...customer);
-    // As when the shop refuses it.
+    // The app does the same when the shop refuses the session.
     store.dispatch(customerLeft());
     ending = store.dispatch(signOut());
     return session;
@@ -188,7 +188,7 @@ test('a session that ends during the sign-in leaves a guest, who is told', async
   expect(toasts()).toHaveLength(1);
 });
 
-test('a customer whom the provider wants to sign in anew stays a guest', async () => {
+test('leaves a guest session when the identity provider requires another sign-in', async () => {
   const read = AuthorizationService.getUserInfo;
   jest
     .spyOn(AuthorizationService, 'getUserInfo')
@@ -199,7 +199,7 @@ test('a customer whom the provider wants to sign in anew stays a guest', async (
 });
 
 describe('social sign-in', () => {
-  /** Chooses an account on the provider's page, like a person in the system browser. */
+  /** Chooses an account on the provider's page, as a customer does in the system browser. */
   const choose = (email: string) => async (options: OAuthOptions) => {
     const query = new URLSearchParams({
       response_type: 'code',
@@ -224,7 +224,7 @@ describe('social sign-in', () => {
   const signInWithGoogle = () =>
     store.dispatch(socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
 
-  test('opens both sessions', async () => {
+  test('opens the sessions at the shop and at the identity provider', async () => {
     mockAuthorize.mockImplementationOnce(choose('tier2@example.com'));
     await signInWithGoogle();
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED', loginThroughout: 'GOOGLEPLUS', emailFlow: false });
@@ -232,7 +232,7 @@ describe('social sign-in', () => {
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
-  test('leaves the consents open for somebody new to the app, until they were asked for on this device', async () => {
+  test('asks new customers for their consents, unless this device has already shown the question', async () => {
     const isOver = () => store.getState().userProfile.optInComplete;
     await signInWithFacebook('fresh@example.com');
     await waitUntil(() => app.sandbox.world.customers.list[0]!.hasOpenedApp.KST);
@@ -249,8 +249,8 @@ describe('social sign-in', () => {
 
   test.each([
     ['is cancelled', 'CANCELED', null],
-    ['fails, and says so,', 'The identity provider answered 503.', expect.any(String)],
-  ])('that %s leaves the guest session as it was', async (_case, message, error) => {
+    ['fails with an error message', 'The identity provider answered 503.', expect.any(String)],
+  ])('keeps the guest session when it %s', async (_case, message, error) => {
     mockAuthorize.mockRejectedValueOnce(new Error(message));
     await signInWithGoogle();
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false, requestStatus: 'ERROR', error });
@@ -262,7 +262,7 @@ describe('social sign-in', () => {
 describe('registration', () => {
   const register = (email: string) => store.dispatch(customSignUp({ email, password: PASSWORD, emailSubscribe: true }));
 
-  test('enrols a new customer, who then has to confirm the e-mail', async () => {
+  test('creates an account whose e-mail address must be confirmed before signing in', async () => {
     await setItem('CONTACT_PREF_ID', 'of somebody else');
     await register('new@example.com');
     expect(slot()).toMatchObject({ registrationFlow: true, emailFlow: false, loginStatus: 'LOGGED_OUT', error: null });
@@ -276,7 +276,7 @@ describe('registration', () => {
     expect(slot()).toMatchObject({ emailFlow: true, loginStatus: 'LOGGED_OUT' });
   });
 
-  test('tells an account that exists from one that waits for its confirmation', async () => {
+  test('distinguishes an existing account from an unconfirmed one', async () => {
     await register('tier1@example.com');
     expect(slot()).toMatchObject({ requestStatus: 'ERROR', emailFlow: false });
     expect(slot().error).toMatch(/already exists/);
@@ -285,21 +285,21 @@ describe('registration', () => {
     expect(slot()).toMatchObject({ requestStatus: 'SUCCESS', emailFlow: true, registrationFlow: false });
   });
 
-  test('an answer that says neither is a failure', async () => {
+  test('fails when the account check returns an unknown code', async () => {
     jest.spyOn(AuthorizationService, 'checkUserRecord').mockResolvedValueOnce({ response_code: 500 });
     await register('new@example.com');
     const error = 'Something went wrong, please try again.';
     expect(slot()).toMatchObject({ requestStatus: 'ERROR', error, emailFlow: false });
   });
 
-  test('goes on with the confirmation when the new record can’t be read yet', async () => {
+  test('continues with the e-mail confirmation when the new account can’t be read yet', async () => {
     jest.spyOn(AuthorizationService, 'getUserInfo').mockRejectedValueOnce(new Error('The profile has no contact.'));
     await register('new@example.com');
     expect(slot()).toMatchObject({ requestStatus: 'SUCCESS', error: null, emailFlow: true, registrationFlow: false });
   });
 });
 
-test('asks for the password e-mail, and says when nobody has that address', async () => {
+test('requests the password e-mail, and shows an error for an unknown address', async () => {
   const reset = (email: string) => store.dispatch(forgotPasswordInit({ email }));
   await reset('tier1@example.com');
   expect(slot()).toMatchObject({ isEmailSent: true, isLoading: false });
@@ -310,8 +310,8 @@ test('asks for the password e-mail, and says when nobody has that address', asyn
   expect(toasts()).toHaveLength(0);
 });
 
-describe('a token that expires', () => {
-  test('in the middle of ten requests is renewed once, and all ten are answered', async () => {
+describe('an expired token', () => {
+  test('is renewed once for ten simultaneous requests, and all ten succeed', async () => {
     expireTokens();
     const answers = await Promise.all([
       ...Array.from({ length: 7 }, browse),
@@ -321,13 +321,13 @@ describe('a token that expires', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('is noticed late by a slow request, which takes the token renewed meanwhile', async () => {
+  test('is not renewed again when a slow request fails after the renewal', async () => {
     const renewed = await AuthorizationService.commerceCloudRefresh();
     expect(await AuthorizationService.commerceCloudRefresh('the old one')).toEqual(renewed);
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('at the identity provider is renewed once too', async () => {
+  test('of the identity provider is renewed only once too', async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -336,7 +336,7 @@ describe('a token that expires', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('at the identity provider is not replaced once the customer has signed out', async () => {
+  test('of the identity provider is not replaced after the customer has signed out', async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -352,7 +352,7 @@ describe('a token that expires', () => {
 
   const forgetAtShop = () => app.sandbox.world.customers.shopperRefreshTokens.clear();
   const forgetAtProvider = () => app.sandbox.world.customers.identitySessions.splice(0);
-  /** As after a new password: the login still gives tokens, but the shop takes none of them. */
+  /** Simulates a changed password: the login still issues tokens, but the shop refuses all of them. */
   const refuseCustomers = () => {
     const { shopperSessions } = app.sandbox.world.customers;
     const get = shopperSessions.get.bind(shopperSessions);
@@ -369,7 +369,7 @@ describe('a token that expires', () => {
       },
     ]),
     { why: 'the shop refuses the renewed one', status: 400, forget: refuseCustomers, ask: browse },
-  ])('ends in one sign-out and a guest session when $why', async ({ status, forget, ask }) => {
+  ])('causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -393,7 +393,7 @@ describe('a token that expires', () => {
     expect((await browse()).status).toBe(200);
   });
 
-  test('and is renewed stays when a single route refuses it all the same', async () => {
+  test('keeps the session when one route still answers 401 after the renewal', async () => {
     await signIn('tier1@example.com');
     const network = globalThis.fetch;
     globalThis.fetch = async (input, init) => {
@@ -409,7 +409,7 @@ describe('a token that expires', () => {
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
-  test('does not overwrite or end a session that was opened meanwhile', async () => {
+  test('does not overwrite or end a newer session when its renewal completes late', async () => {
     const refreshing = AuthorizationService.commerceCloudRefresh();
     await multiSet([
       ['SF_Authorization', 'token of the new session'],
@@ -431,31 +431,34 @@ describe('without network', () => {
     'a sign-out': { before: () => signIn('tier1@example.com'), run: () => store.dispatch(signOut()) },
   };
 
-  test.each(Object.keys(operations))('from any step on, %s settles, and the shop opens again', async (name) => {
-    const { before, run } = operations[name]!;
-    for (let step = 0; ; step += 1) {
-      await app.reset();
-      await store.dispatch(checkSession());
-      await before?.();
-      const sentBefore = app.requests.length;
-      app.cutAfter(step);
-      await run();
-      const isComplete = app.requests.length - sentBefore < step;
-      expect(slot()).toMatchObject({ isLoading: false, requestStatus: expect.stringMatching(/SUCCESS|ERROR/) });
+  test.each(Object.keys(operations))(
+    '%s settles wherever the connection breaks, and the shop can be used again afterwards',
+    async (name) => {
+      const { before, run } = operations[name]!;
+      for (let step = 0; ; step += 1) {
+        await app.reset();
+        await store.dispatch(checkSession());
+        await before?.();
+        const sentBefore = app.requests.length;
+        app.cutAfter(step);
+        await run();
+        const isComplete = app.requests.length - sentBefore < step;
+        expect(slot()).toMatchObject({ isLoading: false, requestStatus: expect.stringMatching(/SUCCESS|ERROR/) });
 
-      app.cutAfter(Infinity);
-      // Without a session the first request fails, but triggers opening a guest session.
-      const isOpen = await browse().then(
-        () => true,
-        () => false,
-      );
-      if (!isOpen) await waitUntil(async () => !slot().isLoading && !!(await stored('SF_Authorization')));
-      expect((await browse()).status).toBe(200);
-      if (isComplete) return;
-    }
-  });
+        app.cutAfter(Infinity);
+        // Without a session the first request fails, but makes the app open a guest session.
+        const isOpen = await browse().then(
+          () => true,
+          () => false,
+        );
+        if (!isOpen) await waitUntil(async () => !slot().isLoading && !!(await stored('SF_Authorization')));
+        expect((await browse()).status).toBe(200);
+        if (isComplete) return;
+      }
+    },
+  );
 
-  test('a refresh changes nothing', async () => {
+  test('a failed token renewal keeps the stored token', async () => {
     const token = await stored('SF_Authorization');
     expireTokens();
     const browsing = browse();

@@ -17,10 +17,12 @@ export async function getPushOptIn(): Promise<boolean | undefined> {
   const isEnabled = await isPushEnabled().catch(() => undefined);
   if (os !== 'android') return isEnabled;
   // A failure isn't fatal: the sign-in itself has succeeded.
-  return logged(CATEGORY, 'Asking for push messages failed', requestNotificationPermission).catch(() => isEnabled);
+  return logged(CATEGORY, 'Requesting the notification permission failed', requestNotificationPermission).catch(
+    () => isEnabled,
+  );
 }
 
-/** Says whose device it is that receives push messages. */
+/** Links this device's push messages to the customer. */
 export function introduceToMarketing({ Id, Email }: Pick<IdentityUserInfo, 'Id' | 'Email'>): void {
   setContactKey(Id);
   setAttribute('Email', Email ?? '');
@@ -47,10 +49,10 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
       CustomerID: Id,
       Events: [{ Channel: 'AppPush', OptIn: optIn }],
     });
-    // Nothing of a customer who has left meanwhile may get back onto the device.
+    // Don't store data of a customer who has signed out since.
     if (!answer?.CustomerID || (await getItem(StorageKeys.USER_ID)) !== identity.UID) return;
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
-    // Readers decode twice: the value is a text that holds JSON.
+    // Code that reads this value decodes it twice: it is a JSON string inside a JSON string.
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
     introduceToMarketing(identity);
   };

@@ -1,6 +1,6 @@
 import type { RootState } from '..';
 
-/** Who the shopper is, and how the last sign-out ended. */
+/** Whether the shopper is signed in, and whether the last sign-out succeeded. */
 export const LoginStatus = {
   NONE: 'NONE',
   FAILED: 'FAILED',
@@ -12,6 +12,6 @@ export type LoginStatus = keyof typeof LoginStatus;
 export const loggedIn = ({ auth }: { auth: { loginStatus: LoginStatus } }): boolean =>
   auth.loginStatus === LoginStatus.LOGGED;
 
-/** The very first start of the app asks guests to sign in. */
+/** The first launch prompts guests to sign in. */
 export const selectIsSignInPromptDue = ({ auth, app }: RootState): boolean =>
   auth.showLoginModal && app.config.appStartCount === 1;

@@ -55,7 +55,7 @@ interface Credentials {
   password: string;
 }
 
-/** Onboarding state of the account: verified, terms accepted, enrolled. */
+/** Registration status of the account: verified, terms accepted, channel of enrolment. */
 export type AccountState = Pick<RegistrationOutcome, 'termsAccepted' | 'enrollmentChannel'> & { isVerified?: boolean };
 
 const CATEGORY = 'Authentication';
@@ -69,29 +69,28 @@ function logFailure(operation: string, error: unknown): void {
   LogService.error(CATEGORY, getErrorTitle(operation, JSON.stringify(describeFailure(error))), error);
 }
 
-// Rejected actions carry the failure's description only: the original error contains tokens and form data.
+// Rejected actions carry only a description of the failure: the original error contains tokens and form data.
 const described = { serializeError: describeFailure };
 type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
-/** For thunks whose failure brings a value for the form or the slot. */
+/** For thunks that reject with a value for the form or the store. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
 const customerId = (): AppThunk<string> => (_dispatch, getState) => getState().userProfile.customerID ?? '';
 
-/** The last steps of every sign-in, once both sessions are open. */
+/** Last steps of every sign-in, after the sessions at the identity provider and at the shop are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
-  // Older toasts tell of refused attempts, or that a former session has ended.
+  // Remove toasts about failed attempts or about an expired session.
   dispatch(ToastReset());
   const findBag = async () => {
     await giveUpOrder(dispatch(customerId()));
     await dispatch(findBagAgain());
   };
-  findBag().catch((error: unknown) => logFailure('The bag', error));
+  findBag().catch((error: unknown) => logFailure('restoreBag', error));
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
-  // A service may have refused a session meanwhile, be it this one or that of the guest before: that ends both.
-  // The identity provider may also want the customer to sign in anew.
+  // Sign out if a service has refused a session during these steps, or if the identity provider requires a new sign-in.
   const isWhole = !identity.error?.logout_required && (await hasCustomerSession());
   if (!isWhole) await dispatch(signOut());
   if (!isWhole || !dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
@@ -102,20 +101,22 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   };
 }
 
-/** The identity provider has opened a session, but the shop hasn't: nobody would notice it, or end it. */
+/**
+ * Ends the identity provider's session if the shop has opened none. Otherwise the session would stay open unnoticed.
+ */
 async function dropHalfSignIn(): Promise<void> {
   const token = await getItem(StorageKeys.ExchangeRefreshToken);
   if (!token || (await hasCustomerSession())) return;
   await setItem(StorageKeys.IdentitySessionToEnd, token);
   await multiRemove([StorageKeys.ExchangeAccessToken, StorageKeys.ExchangeRefreshToken]);
-  // The next attempt doesn't wait for it.
+  // Don't await this: the next sign-in attempt needn't wait for it.
   void succeeds(endFormerSession());
 }
 
 export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
   'Authentication/emailSignIn',
   async (credentials, { dispatch, rejectWithValue }) => {
-    // What was said of the previous attempt must not stand above the outcome of this one.
+    // Remove messages about the previous attempt: they would hide the result of this one.
     dispatch(ToastReset());
     try {
       await readyForSignIn();
@@ -129,7 +130,7 @@ export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting
         };
       }
       const tokens = await AuthorizationService.sfLogin(getUserName(credentials), credentials.password);
-      // Otherwise the next steps would read the stored tokens of an earlier sign-in.
+      // Without this check, the next steps would use the stored tokens of an earlier sign-in.
       if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider gave no token.');
 
       const identity = await AuthorizationService.getUserInfo();
@@ -164,7 +165,7 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
     } catch (error) {
       LogService.error(CATEGORY, 'Error occured at social sign in', error);
       await dropHalfSignIn();
-      // No error message when the customer cancelled the sign-in themselves.
+      // Show no error when the customer cancelled the sign-in.
       const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
       const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
       return rejectWithValue({ message: refusalField(error, 'error_description') ?? text });
@@ -210,22 +211,23 @@ export const forgotPasswordInit = createAsyncThunk<
 });
 
 /**
- * Makes the pages that open inside the app forget who has signed out. A later start does it when the app was closed
- * meanwhile, or the phone's web view was missing; the starts of other guests have no time for it.
+ * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. If
+ * this fails or the app is closed first, a later start tries again. The stored marker spares other guests this step at
+ * start-up.
  */
 async function clearWebPagesOfCustomer(): Promise<void> {
   if (!(await getItem(StorageKeys.WebPagesKnowCustomer))) return;
-  const areCleared = await succeeds(logged(CATEGORY, 'Web pages still know the customer', clearWebPages));
+  const areCleared = await succeeds(logged(CATEGORY, 'Clearing the web pages of the customer failed', clearWebPages));
   if (areCleared) await removeItem(StorageKeys.WebPagesKnowCustomer);
 }
 
-/** Clears the customer's data on this device: storage, store and what web pages have kept. */
+/** Clears the customer's data on this device: storage, store, cookies and data of web pages. */
 async function forceClear(dispatch: AppDispatch): Promise<void> {
   dispatch(customerLeft());
   await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage(), clearWebPagesOfCustomer()]);
 }
 
-/** Ignores refusals from a service whose session has already expired: there is nothing left to end. */
+/** Ends a session. Ignores refusals, since they mean that the session has already expired. */
 async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   try {
     await end();
@@ -238,14 +240,14 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
   try {
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
       await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
-      // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
-      // now waits for their next sign-in.
+      // Cancel an unpaid order now: it holds the bag's items, and only this customer can cancel it. If that fails, the
+      // customer's next sign-in tries again.
       const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId, { isLeaving: true }));
-      await succeeds(logged(CATEGORY, 'The open order could not be ended', endOrder));
+      await succeeds(logged(CATEGORY, 'The open order could not be cancelled', endOrder));
       try {
         await AuthorizationService.signOutSf();
       } finally {
-        // Without its token there is nothing to end at the shop, and the request would wait for a new session.
+        // Without a shop token there is no shop session to end, and the request would wait for a new session.
         if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
       }
     }
@@ -254,7 +256,7 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
     await AuthorizationService.signInAsGuest();
   } catch (error) {
     logFailure('signOut', error);
-    // Awaited, so that it can't delete the tokens of the next session.
+    // Await this, so that it can't delete the tokens of the next session.
     await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
     throw error;
   }
@@ -263,8 +265,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
 let runningSignOut: Promise<void> | undefined;
 
 /**
- * Ends whatever session there is and opens one for a guest. Only one runs at a time: its own
- * requests can meet an expired session, and the refused refresh that follows asks for a sign-out.
+ * Ends the current session and opens a guest session. Only one sign-out runs at a time: its own requests can meet an
+ * expired session, and the refused token refresh then requests another sign-out.
  */
 export const signOut = createAsyncThunk<void, void, Described>(
   'Authentication/signOut',
@@ -275,7 +277,7 @@ export const signOut = createAsyncThunk<void, void, Described>(
   described,
 );
 
-/** At start: opens a new guest session unless a customer is signed in. */
+/** Runs at start-up: opens a new guest session unless a customer is signed in. */
 export const checkSession = createAsyncThunk<void, void, Described>(
   'Authentication/checkSession',
   async (_nothing, { dispatch }) => {
@@ -290,17 +292,17 @@ export const checkSession = createAsyncThunk<void, void, Described>(
 );
 
 /**
- * Where there is no session, after a start offline or a sign-out without network, opens one for a guest.
- * Says whether it did.
+ * Opens a guest session if there is none, for example after a start or a sign-out without network. Resolves with true
+ * if it opened one.
  */
 export const openMissingSession = createAsyncThunk(
   'Authentication/openMissingSession',
   async (_nothing, { dispatch }) => {
     if (await getItem(StorageKeys.OCAPIAuthorizationToken)) return false;
-    if (runningSignOut) throw new Error('The sign-out that is running opens the next session.');
+    if (runningSignOut) throw new Error('A sign-out is running and will open the next session.');
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
       void (dispatch as AppDispatch)(signOut());
-      throw new Error('Half of the session is missing, so the customer has to sign in again.');
+      throw new Error('The shop session is missing, so the customer has to sign in again.');
     }
     QAV.USER_TYPE = USER_TYPES.GUEST;
     forgetContact();
@@ -344,7 +346,7 @@ export const updateUserContactProfile = createAsyncThunk<true, ContactFields, De
   described,
 );
 
-/** Roles at the content backend: editors may look at drafts. */
+/** Loads the customer's roles at the content backend. Editors may preview drafts. */
 export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authentication/getUserRoles', async () => {
   if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
   return { roles: (await fetchUserRoles()) ?? null };
@@ -359,7 +361,7 @@ export const updatePushPreference = createAsyncThunk<void, void, Described>(
   described,
 );
 
-/** Tells the CRM when the customer has allowed or forbidden push messages since it was told last. */
+/** Updates the CRM if the customer has allowed or blocked push messages since the last update. */
 export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatch) => {
   const check = async () => {
     const told = await readSubscriberKey();
@@ -368,21 +370,23 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
   await succeeds(logged(CATEGORY, 'The push preference could not be checked', check));
 };
 
-/** Never rejects; false, and a message, when the account is still there. */
+/**
+ * Deletes the customer's account. Never rejects. Resolves with false, after a message, if the account wasn't deleted.
+ */
 export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;
   dispatch(ToastReset());
   const remove = async () => {
-    // A new customer's membership may be younger than the profile.
+    // The store may lack the membership number if the customer joined after the profile was read.
     const known =
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
     if (known) {
       await AuthorizationService.deleteAccount(known, customerID);
-      // The sign-out takes its time, and what the home screen reports meanwhile is nobody's any more.
+      // Signing out takes a moment. Events sent in the meantime must not be linked to the deleted account.
       setUserAnalytics(null);
       return true;
     }
-    // The provider finds a person by this number only, and reports success without one, too.
+    // The identity provider finds accounts by this number only, and reports success even without a number.
     showAlert(
       mergedTranslator.t('profile.accountManagement.notDeleted'),
       mergedTranslator.t('profile.accountManagement.askCustomerService'),
@@ -393,16 +397,16 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
 };
 
 interface LogoutFlowOptions {
-  /** Of a screen that waits for the end, which is the home screen then. Others lead there themselves, and sooner. */
+  /** Pass this to open the home screen after the sign-out. Leave it out if the caller navigates itself. */
   navigation?: { navigate(tab: typeof TABS.HOME, params: { screen: typeof KEYS.HOME }): void };
 }
 
-/** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
+/** Signs out a customer whose account was deleted. Opens a guest session even if the sign-out fails. */
 export const initiateLogoutFlow =
   ({ navigation }: LogoutFlowOptions = {}): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
-    // The sign-out has wiped store and device. Doing so again would take the guest's session.
+    // The sign-out has already cleared store and device. Clearing them again would delete the guest's session.
     dispatch(finishClearSession());
     dispatch(clearError());
     navigation?.navigate(TABS.HOME, { screen: KEYS.HOME });

@@ -5,7 +5,7 @@ import { store } from '@/store';
 
 import { fetchFeatureFlags } from '.';
 
-/** A little ahead of the clock that a new list is saved with. */
+/** Slightly later than the time saved with a new list. */
 const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;
 
@@ -32,11 +32,11 @@ const cached = (age: number) =>
 
 it.each([
   ['exactly four hours old', cached(FOUR_HOURS), 0],
-  ['older', cached(FOUR_HOURS + 1), 1],
+  ['older than four hours', cached(FOUR_HOURS + 1), 1],
   ['without a list', JSON.stringify({ flags: null, lastUpdated: new Date(NOW).toISOString() }), 1],
   ['without a readable time', JSON.stringify({ flags: {}, lastUpdated: 'soon' }), 1],
   ['cut off', '{"flags":{"FF_', 1],
-])('asks the gateway only when the cached list is of no use: %s', async (_state, record, requests) => {
+])('requests the flags only if the cached list is too old or unreadable: %s', async (_state, record, requests) => {
   await setItem('featureFlags', record);
   await initializeAppFeatureFlags();
   await initializeAppFeatureFlags();
@@ -44,7 +44,7 @@ it.each([
   if (requests) expect(JSON.parse((await getItem('featureFlags')) ?? '')).toMatchObject({ flags: gateway.flags });
 });
 
-it('holds the listed flags, each with the value that is in force', async () => {
+it('stores the listed flags; remote settings override the gateway', async () => {
   gateway.flags = { FF_SHOP_STORIES: 'true', FF_CHATBOT: 'true', FF_HEART_COUNT: 'false', FF_LOYALTY_V2: 'false' };
   const remote = { FF_SHOP_STORIES: 'false', FF_NOT_LISTED: 'true' };
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(remote)));
@@ -63,7 +63,7 @@ it('holds the listed flags, each with the value that is in force', async () => {
   });
   expect(featureFlags).not.toHaveProperty('FF_NOT_LISTED');
 
-  // A load that fails changes nothing.
+  // A failed request changes nothing.
   const before = store.getState().featureFlags;
   await removeItem('featureFlags');
   gateway.isDown = true;
@@ -72,13 +72,13 @@ it('holds the listed flags, each with the value that is in force', async () => {
   await expect(initializeAppFeatureFlags()).rejects.toThrow('gateway down');
 });
 
-it('lets a platform entry switch a feature on, never off', () => {
+it('lets the flag of a platform switch a feature on but not off', () => {
   expect(isFeatureActive({ FF_X_IOS: true }, 'FF_X')).toBe(true);
   expect(isFeatureActive({ FF_X_IOS: false, FF_X: true }, 'FF_X')).toBe(true);
   expect(isFeatureActive({ FF_X_ANDROID: true }, 'FF_X')).toBe(false);
 });
 
-it('a shop that was closed is asked again at each start, and stays closed while nothing answers', async () => {
+it('requests the flags at every start while the shop is closed, and keeps it closed while the gateway is down', async () => {
   const load = async () => {
     await initializeAppFeatureFlags();
     await store.dispatch(fetchFeatureFlags());

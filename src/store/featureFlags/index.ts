@@ -11,7 +11,7 @@ const featureFlagsSlice = createSlice({
   initialState: {} as FlagMap,
   reducers: {
     Request() {},
-    /** A flag that a later list no longer names keeps its value for the rest of the run. */
+    /** Flags that are missing from a newer list keep their value until the app restarts. */
     Received: (flags, { payload }: PayloadAction<FlagMap>) => ({ ...flags, ...payload }),
     Error(_flags, _action: PayloadAction<FailureDescription>) {},
   },
@@ -24,14 +24,14 @@ export const {
 } = featureFlagsSlice.actions;
 export const featureFlagsReducer = featureFlagsSlice.reducer;
 
-/** On in every build, whatever the services say. */
+/** On in every build, regardless of the gateway and the remote settings. */
 const ALWAYS_ON: FlagMap = {
   [FeatureFlags.LoyaltyVersion2]: true,
   [FeatureFlags.GoogleLoginAndroid]: true,
   [FeatureFlags.GoogleLogin]: true,
 };
 
-/** Loads the flags into the store. A failure leaves them as they are and goes no further. */
+/** Loads the flags into the store. Never rejects; a failure keeps the current flags. */
 export function fetchFeatureFlags(): AppThunk<Promise<void>> {
   return async (dispatch) => {
     dispatch(featureFlagRequest());

@@ -1,4 +1,4 @@
-/** What goes with a gift card by e-mail. */
+/** Texts sent with an electronic gift card. */
 export interface GiftCardTexts {
   giftCardRecipient: string;
   giftCardRecipientEmail: string;

@@ -9,12 +9,12 @@ import { type GiftCardTexts, noTexts, onePhysicalCard } from './forms';
 
 export type { GiftCardTexts } from './forms';
 
-/** Only the older operations read the older fields. */
+/** The older fields are used by the older operations only. */
 export interface GiftCardsState extends OlderGiftCards {
-  /** The amount in dollars. Today's page sells one card at a time: `quantity` stays 1. */
+  /** The amount in dollars. The current page sells one card at a time, so `quantity` stays 1. */
   physicalCard: { amount: number; quantity: number };
   eCard: GiftCardTexts & { amount: number };
-  /** True for a moment after a gift card went into the bag. */
+  /** True for two seconds after a gift card was added to the bag. */
   giftCardAdded: boolean;
 }
 
@@ -25,7 +25,7 @@ const initialState: GiftCardsState = {
   giftCardAdded: false,
 };
 
-/** The forms in which gift cards are bought. They stand here to outlast a sign-in on the way. */
+/** Forms for buying gift cards. They are in the store so that they survive a sign-in in between. */
 const giftCardsSlice = createSlice({
   name: 'giftCards',
   initialState,
@@ -54,7 +54,7 @@ export const giftCardsReducer: Reducer<GiftCardsState> = (state, action) =>
 
 const NOTICE_MS = 2000;
 
-/** Puts the gift card of one of the forms into the bag. Tells whether it is there. */
+/** Adds the gift card of a form to the bag. Resolves with true on success. */
 export const buyGiftCard =
   (kind: 'physical' | 'electronic'): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {

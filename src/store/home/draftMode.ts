@@ -11,7 +11,7 @@ import { STATUS, type Status } from '@/store/status';
 import type { RootState } from '..';
 import { customerLeft } from '../customerLeft';
 
-/** The draft that an editor previews. Signing out only switches the preview off and keeps the choice. */
+/** The draft that an editor previews. Signing out switches the preview off but keeps the selected draft. */
 interface DraftModeState extends WithRequests {
   isToggleActive: boolean;
   selectedChangesetId: string | null;
@@ -64,10 +64,10 @@ const draftModeSlice = createSlice({
 export const { setToggle, setChangesetId, setLanguage } = draftModeSlice.actions;
 export const draftModeReducer = draftModeSlice.reducer;
 
-/** The languages that a preview can be shown in. */
+/** Languages available for the preview. */
 export const draftLanguages = () => getLocales().map((locale) => ({ label: locale, value: locale }));
 
-/** The draft that is to be shown in place of the published content, if any. */
+/** The draft to show instead of the published content, if any. */
 export function selectDraft(state: RootState): { changeset: string; locale: string } | undefined {
   const { isToggleActive, selectedChangesetId, selectedLanguage } = state.draftMode;
   if (!loggedIn(state) || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;

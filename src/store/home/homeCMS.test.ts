@@ -30,7 +30,7 @@ const switchBackend = (isOn: boolean) =>
 const types = (panels: readonly CmsPanel[]) => panels.map(({ panel_type }) => panel_type);
 const panels = (...kinds: string[]) => kinds.map((panel_type) => ({ panel_type })) as CmsPanel[];
 
-/** A store of its own for somebody who has chosen a draft. */
+/** Creates a separate store in which a draft is selected. */
 function withDraft({ loggedIn = true, language = 'fr-CA' } = {}) {
   const auth = { ...store.getState().auth, loginStatus: loggedIn ? LoginStatus.LOGGED : LoginStatus.NONE };
   const own = configureStore({ reducer: rootReducer, preloadedState: { auth } });
@@ -48,7 +48,7 @@ beforeEach(() => {
 });
 
 it.each([
-  // content → for members, for guests
+  // content → result for members, result for guests
   [
     ['CAROUSEL', 'GUEST_CAROUSEL', 'FOOTER'],
     ['CAROUSEL', 'FOOTER'],
@@ -56,12 +56,12 @@ it.each([
   ],
   [['GUEST_CAROUSEL'], ['GUEST_CAROUSEL'], ['GUEST_CAROUSEL']],
   [['CAROUSEL'], ['CAROUSEL'], ['CAROUSEL']],
-])('chooses a hero carousel out of %s', (content, members, guests) => {
+])('picks the hero carousel for members and for guests from %s', (content, members, guests) => {
   expect(types(filterHomeCarouselPanel(panels(...content), true))).toEqual(members);
   expect(types(filterHomeCarouselPanel(panels(...content), false))).toEqual(guests);
 });
 
-it('shows the carousel of members to who signs in while the panels are on their way', async () => {
+it("shows the members' carousel when the customer signs in while the panels are loading", async () => {
   const { dispatch, getState } = withDraft({ loggedIn: false });
   jest.mocked(fetchHomeScreen).mockResolvedValueOnce(panels('CAROUSEL', 'GUEST_CAROUSEL'));
   const loading = dispatch(getPanels());
@@ -70,7 +70,7 @@ it('shows the carousel of members to who signs in while the panels are on their 
   expect(types(getState().homeCMS.panels)).toEqual(['CAROUSEL']);
 });
 
-it('shows an unpublished draft to editors who are signed in and have chosen all of it', async () => {
+it('shows a draft only to signed-in editors who have chosen both draft and language', async () => {
   for (const published of [withDraft({ loggedIn: false }), withDraft({ language: '' })]) {
     await published.dispatch(getPanels());
     await published.dispatch(fetchCategoriesFromCMS());
@@ -85,7 +85,7 @@ it('shows an unpublished draft to editors who are signed in and have chosen all 
   expect(fetchCategoriesScreen).toHaveBeenLastCalledWith('7', 'fr-CA');
 });
 
-it('reads the older pages while the content backend is off, whatever draft is chosen', async () => {
+it('uses the older pages while the content backend is off, even if a draft is selected', async () => {
   switchBackend(false);
   const { dispatch, getState } = withDraft();
   const ranks = (...list: number[]) => list.map((panel_rank) => ({ panel_rank, panel_type: 'FULL_PANEL' }));
@@ -108,7 +108,7 @@ it('reads the older pages while the content backend is off, whatever draft is ch
   expect(getState().draftMode).toMatchObject({ status: 'SUCCESS', changesetList: null });
 });
 
-it('keeps panels without a rank in their place, and all of them when a reload fails', async () => {
+it('keeps panels without a rank in their place, and keeps all panels when a reload fails', async () => {
   const { dispatch, getState } = withDraft({ loggedIn: false });
   const content = [
     { panel_type: 'GUEST_CAROUSEL' },

@@ -15,7 +15,7 @@ import { fetchHomeContent } from './olderPages';
 export { PANEL_TYPES };
 export { fetchCategoryContent, fetchInstragramStoriesContent, fetchSyteContent } from './olderPages';
 
-/** Press actions of panels. The content backend sends them in capitals. */
+/** Actions of panels when pressed. The content backend sends them in capitals. */
 export const PanelActionType = {
   CATEGORY: 'category',
   PRODUCT: 'product',
@@ -35,13 +35,13 @@ interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
-  /** The content round in which the start has asked, 0 once the home screen has asked by itself. */
+  /** Value of `selectContentRound` for which start-up has already requested the panels; 0 after any other request. */
   roundAhead: number;
 }
 
 const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '', roundAhead: 0 };
 
-/** Customers and guests each have a hero carousel; where one's own is missing, the other's is shown. */
+/** Members and guests each have their own hero carousel. If theirs is missing, the other one is shown. */
 export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
   const { CAROUSEL, GUEST_CAROUSEL } = PANEL_TYPES;
   const [own, other] = isSignedIn ? [CAROUSEL, GUEST_CAROUSEL] : [GUEST_CAROUSEL, CAROUSEL];
@@ -72,12 +72,15 @@ export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { st
     } else {
       panels = readPanels((await fetchHomeContent()).data.panels);
     }
-    // Read now, not at request time: the customer may have signed in since.
+    // Read the sign-in state after the response: the customer may have signed in since the request.
     return filterHomeCarouselPanel(panels, loggedIn(getState()));
   },
 );
 
-/** For the start: the panels load while the home screen is still being drawn, which then doesn't ask again. */
+/**
+ * Requests the panels at start-up, while the home screen is still being drawn. The home screen then skips its first
+ * request.
+ */
 export const getPanelsAhead = (): AppThunk => (dispatch, getState) => {
   const roundAhead = selectContentRound(getState());
   if (roundAhead) void dispatch(getPanels({ roundAhead }));

@@ -8,7 +8,7 @@ import {
   getSyteContentURL,
 } from '@/utilities/webAddresses';
 
-/** One story category of the brand's web site. */
+/** A category of stories on the brand's web site. */
 export interface StoryCategory {
   categoryId: string;
   categoryName: string;
@@ -22,6 +22,6 @@ export const fetchCategoryContent = () => HttpService.get<CmsCategoryPage>(getCa
 export const fetchInstragramStoriesContent = () =>
   HttpService.get<{ storyCategories?: StoryCategory[] }>(getCategoryStoriesURL());
 
-/** What the visual-search gallery shows. */
+/** Loads the content of the visual-search gallery. */
 export const fetchSyteContent = async (): Promise<Partial<InspirationGallery> | undefined> =>
   (await HttpService.get<Partial<InspirationGallery> | undefined>(getSyteContentURL())).data;

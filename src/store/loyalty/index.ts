@@ -14,13 +14,13 @@ export { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from '.
 export { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
 
 interface LoyaltyState extends WithRequests {
-  /** To spend. */
+  /** Points that the member can spend. */
   points: number;
-  /** Earned in the year of membership; they decide about the tier. */
+  /** Points earned in the membership year. They determine the tier. */
   qualifyingPoints: number;
-  /** As the programme spells it; `getLevelNumber` counts it. */
+  /** The tier's name as the service sends it. Use `getLevelNumber` for its number. */
   levelTier: string;
-  /** As it was sent; `getNextAnniversary` reads it. */
+  /** Date as the service sends it. Use `getNextAnniversary` to read it. */
   enrollmentDate?: string;
   eligibleRewards: EligibleReward[];
   nonTransactionalActivities: LoyaltyActivities;
@@ -28,7 +28,7 @@ interface LoyaltyState extends WithRequests {
   productsEarlyAccessCarousel: ProductListItem[];
   earlyAccessStatus: Status;
   productsExclusiveMemberPrice: ProductListItem[];
-  /** The invitation to join, over the home screen. */
+  /** Whether the home screen shows the invitation to join. */
   loyaltyPopupVisible: boolean;
 }
 
@@ -55,7 +55,7 @@ const LoyaltySlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    // Keeps the product lists and their requests: they are the same for everybody, and only loaded once.
+    // Keep the product lists and their pending requests: they are the same for all customers and load only once.
     builder.addCase(customerLeft, (state) => {
       const { requests, productsEarlyAccessCarousel, earlyAccessStatus, productsExclusiveMemberPrice } = state;
       const kept = [getEarlyAccessProductsList, getMemberPriceProductsList].flatMap(({ typePrefix: kind }) =>

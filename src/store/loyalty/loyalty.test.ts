@@ -29,7 +29,7 @@ afterEach(async () => {
   await store.dispatch(signOut());
 });
 
-it('reads the standing and the history of a member, and nothing for guests', async () => {
+it('reads points, tier and history of a member, and sends no request for guests', async () => {
   await store.dispatch(fetchLoyaltyData());
   expect([app.sentTo('c_loyalty_data_refresh'), toasts()]).toEqual([[], []]);
 
@@ -48,14 +48,14 @@ it('reads the standing and the history of a member, and nothing for guests', asy
   expect(toasts()).toHaveLength(1);
 });
 
-it('says nothing of a customer without a record', async () => {
+it('shows no error for a customer without a loyalty record', async () => {
   await signIn('tier2');
   jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData: '' } } as never);
   await store.dispatch(fetchLoyaltyData());
   expect(toasts()).toEqual([]);
 });
 
-it('brings points for the first sign-in on the app of a brand', async () => {
+it("gives points for the first sign-in in the brand's app, and only once", async () => {
   const start = Date.now();
   await signIn('fresh');
   await waitUntil(() => app.sentTo('/shop/customers/').some(({ method }) => method === 'PATCH'));
@@ -66,13 +66,13 @@ it('brings points for the first sign-in on the app of a brand', async () => {
   await store.dispatch(signOut());
   app.requests.length = 0;
   await signIn('fresh');
-  // Reported last.
+  // The login event is reported after the step that would register the app again.
   const logins = () => app.sandbox.world.records.filter(({ name, time }) => name === 'login' && Number(time) >= start);
   await waitUntil(() => logins().length === 2);
   expect(app.sentTo('/shop/customers/').filter(({ method }) => method === 'PATCH')).toEqual([]);
 });
 
-it('forgets a member who signs out while the record is on its way', async () => {
+it('ignores a loyalty record that arrives after the member has signed out', async () => {
   await signIn('tier3');
   const reading = store.dispatch(fetchLoyaltyData());
   await store.dispatch(signOut());
@@ -80,7 +80,7 @@ it('forgets a member who signs out while the record is on its way', async () => 
   expect(slot()).toMatchObject({ levelTier: 'Tier 1', points: 0, eligibleRewards: [] });
 });
 
-it('pays a part of the bag with points and gives them back; the gift is no promo code', async () => {
+it("takes points off the total and gives them back, and doesn't treat the birthday gift as a promo code", async () => {
   await signIn('tier3');
   await store.dispatch(fetchLoyaltyData());
   const { variants } = app.sandbox.world.catalogue.products.find(
@@ -97,7 +97,8 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
     return offer?.isApplied ? offer.reward.dollars : 0;
   };
 
-  // Fewer than the member has now: some may have come since they were spent.
+  // The first row redeems fewer points than the member has. The amount that the shop has taken off must be shown, not the
+  // amount that the balance would allow.
   for (const [points, dollars] of [
     [300, 10],
     [600, 20],
@@ -110,7 +111,8 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
   };
-  // Too little in it that points can pay for, such as beside a gift card, or too little at all.
+  // No offer if points can pay for too little of the bag, for example beside a gift card, or if the bag is worth too
+  // little.
   expect(offerFor({})).toMatchObject({ dollars: 20 });
   expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
     undefined,
@@ -126,7 +128,7 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
   expect(total()).toBe(less(25));
 });
 
-it('marks the e-mails of the brand as subscribed once the CRM has taken that', async () => {
+it('changes the e-mail subscription only after the CRM has accepted it', async () => {
   await signIn('tier1');
   await store.dispatch(updateEventPreferences(true));
   expect(slot().nonTransactionalActivities.emailSubscribedKST).toBe(true);

@@ -15,7 +15,7 @@ interface Thunk {
   dispatch: AppDispatch;
 }
 
-/** Tells of a failure, unless the customer whom it concerns has left. */
+/** Runs a request and shows a toast if it fails, unless the customer has signed out since. */
 export function orMemberToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
   key: string,
@@ -26,11 +26,14 @@ export function orMemberToast<Result>(
   return orToast(dispatch, 'LoyaltyActions', key, work, () => isWanted() && isHere());
 }
 
-// Guests have no record.
+// Guests have no loyalty record.
 const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
   !!(getState() as RootState).userProfile.customerID;
 
-/** Reads the customer's points, tier and rewards; for guests nothing. "quietly": a failure is only logged. */
+/**
+ * Loads the customer's points, tier and rewards; does nothing for guests. With "quietly", a failure is logged without a
+ * toast.
+ */
 export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, Thunk>(
   'Loyalty/updateLoyaltyData',
   (how, store) => {
@@ -48,7 +51,7 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'qui
   { condition: isSignedIn },
 );
 
-/** Reads what brought and took points. A failure leaves the history as it was. */
+/** Loads the history of earned and spent points. A failure keeps the current history. */
 export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
   'Loyalty/getLoyaltyHistory',
   async (_, { requestId }) => {
@@ -62,11 +65,11 @@ export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
   { condition: isSignedIn },
 );
 
-/** For the screen that shows it: tells whether it could be read. */
+/** Loads the history and resolves with false if that fails. */
 export const readLoyaltyHistory = (): AppThunk<Promise<boolean>> => (dispatch) =>
   succeeds(dispatch(fetchLoyaltyHistory()).unwrap());
 
-/** Subscribes the customer to the brand's e-mails. Rejects when that fails, after a toast. */
+/** Subscribes the customer to the brand's e-mails, or unsubscribes them. Shows a toast and rejects on failure. */
 export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(
   'Loyalty/updateEventPreferences',
   (optIn, store) =>

@@ -10,7 +10,7 @@ import { orToast } from '../requests';
 
 interface Page {
   searchTerm: string;
-  /** Counts from 0. */
+  /** Counted from 0. */
   page?: number;
 }
 
@@ -26,14 +26,14 @@ const productsOf = (type: string, category: string, failure: string) =>
     },
   );
 
-/** One page of the products that members may buy before others. */
+/** Loads one page of the products that members may buy early. */
 export const getEarlyAccessProductsList = productsOf(
   'Rewards/getEarlyAccessProducts',
   'early_access',
   'fetchEarlyAccessLists',
 );
 
-/** One page of the products that cost members less. */
+/** Loads one page of the products with a member price. */
 export const getMemberPriceProductsList = productsOf(
   'Rewards/getMemberPriceProducts',
   'member_price',

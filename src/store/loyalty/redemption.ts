@@ -18,7 +18,7 @@ interface Thunk {
   dispatch: AppDispatch;
 }
 
-/** Changes what the shop takes off the bag and reads the bag again, which tells how much that is. */
+/** Creates a thunk that changes a discount of the bag and then reloads the bag to get the new total. */
 const changeDiscount = <Argument>(
   type: string,
   failure: string,
@@ -27,7 +27,7 @@ const changeDiscount = <Argument>(
 ) =>
   createAsyncThunk<void, Argument, Thunk>(type, async (argument, store) => {
     const { dispatch, getState, requestId } = store;
-    // What an earlier try was told would stay over the new total.
+    // Remove the message of an earlier attempt: it would stay above the new total.
     dispatch(ToastReset());
     dispatch(operationStarted(requestId));
     try {
@@ -39,7 +39,7 @@ const changeDiscount = <Argument>(
     }
   });
 
-/** Points pay for a part of the bag; 0 gives them back. */
+/** Spends points on the bag. 0 gives them back. */
 export const redeemPoints = changeDiscount<number>(
   'Loyalty/redeemPoints',
   'redeemPointsError',
@@ -47,7 +47,7 @@ export const redeemPoints = changeDiscount<number>(
   (bag, points) => !!getDollarsForPoints(bag) === points > 0,
 );
 
-/** Puts the birthday gift on the bag, or takes it off. */
+/** Applies the birthday gift to the bag, or removes it. */
 export const handleBirthdayCouponApplication = changeDiscount<boolean>(
   'Loyalty/handleBirthdayCouponApplication',
   'birthdayCouponApplicationError',
@@ -55,7 +55,7 @@ export const handleBirthdayCouponApplication = changeDiscount<boolean>(
   (bag, isApplied) => !!getPromoCode(bag) === isApplied,
 );
 
-/** Whether a code typed in the bag is the birthday gift of this customer: it isn't sent as a promo code. */
+/** Whether a typed code is this customer's birthday gift. The birthday gift isn't sent as a promo code. */
 export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolean => {
   const typed = code.trim().toLowerCase();
   return (
@@ -65,11 +65,11 @@ export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolea
 
 interface PointsOffer {
   reward: RedeemableReward;
-  /** The bag has it already. */
+  /** Whether the points are already taken off the bag. */
   isApplied: boolean;
 }
 
-/** What the member's points can pay of the bag, or do pay; undefined when there is nothing to say about that. */
+/** How much of the bag the member's points can pay or already pay. Undefined if there is nothing to offer. */
 export const selectPointsOffer = createSelector(
   ({ loyaltyCore }: RootState) => loyaltyCore.points,
   ({ cartNew }: RootState) => cartNew.basket,
@@ -77,7 +77,7 @@ export const selectPointsOffer = createSelector(
     const best = getRedeemableReward(points);
     const total = basket.c_merchandizeTotalGrossPrice ?? 0;
     if (!best || !total) return undefined;
-    // The balance may have changed since: what counts is what the shop has taken off.
+    // The points balance may have changed since, so use the amount that the shop has taken off.
     const dollars = getDollarsForPoints(basket);
     if (dollars !== undefined) return { reward: findRewardWorth(dollars) ?? best, isApplied: true };
     const isWorthMore =

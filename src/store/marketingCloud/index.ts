@@ -16,7 +16,7 @@ import { takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 interface JourneyProduct {
-  /** The colour's id. */
+  /** Id of the colour. */
   _id: string;
   name?: string;
   price?: number;
@@ -34,7 +34,9 @@ interface Journey {
   fields: Record<string, unknown>;
 }
 
-/** Creates a thunk that sends the event built by `journeyOf`, if any, while the feature flag is on. */
+/**
+ * Creates a thunk that sends the event returned by `journeyOf`, if any. Sends nothing while the feature flag is off.
+ */
 const createJourneyThunk = <Argument = void>(
   type: string,
   name: string,
@@ -63,7 +65,7 @@ const bagFields = ({ _id, name, price }: JourneyProduct) => ({
   Deep_Link: cartLink(),
 });
 
-/** Product view by a signed-in customer; reads the product from the `PDP` slot. */
+/** Reports that a signed-in customer views the product in the `PDP` slot. */
 export const marketingCloudViewItemEvent = createJourneyThunk('ViewItemEvent', 'VIEW_ITEM', (_, { PDP, auth }) => {
   const { product } = PDP;
   if (!product?.actualId || auth.loginStatus !== 'LOGGED') return undefined;
@@ -98,7 +100,7 @@ export const marketingCloudPurchaseEvent = createJourneyThunk<JourneyPurchase>(
   }),
 );
 
-/** Sent only for quantity 0, i.e. when the product was removed from the bag. */
+/** Reports that a product was removed from the bag. Sends nothing unless the quantity is 0. */
 export const marketingCloudUpdateLineItemEvent = createJourneyThunk<JourneyProduct>(
   'UpdateLineItemEvent',
   'UPDATE_LINE_ITEM',

@@ -18,7 +18,7 @@ beforeEach(() => {
   store.dispatch(setPersonalInfo(ann));
 });
 
-test('an event goes out under the key of the customer, with a token of its own', async () => {
+test("sends an event with the customer's key and a new access token", async () => {
   await localStorage.setItem('subscriberKey', JSON.stringify({ CustomerID: 'crm-1', Email: 'ann@example.com' }));
   await store.dispatch(marketingCloudAddToCartEvent(socks));
   expect(event()).toEqual({
@@ -42,19 +42,19 @@ test('an event goes out under the key of the customer, with a token of its own',
   });
 });
 
-test('a purchase lists its products as text', async () => {
+test('sends the products of a purchase as JSON text', async () => {
   await store.dispatch(marketingCloudPurchaseEvent({ orderId: '42', totalValue: 12, products: [socks] }));
   expect(event().Data).toHaveProperty('Products', '[{"Product_ID":"colour-1","Product_Name":"Socks"}]');
 });
 
-test('nothing is sent with the journeys switched off, nor for a line that stays in the bag', async () => {
+test('sends nothing while journeys are switched off or while the item stays in the bag', async () => {
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 2 }));
   store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: false }));
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 0 }));
   expect(post).not.toHaveBeenCalled();
 });
 
-test('a refused request leaves neither the secret nor the token in log and console', async () => {
+test('a refused request logs neither the client secret nor the access token', async () => {
   const printed = jest.spyOn(console, 'log').mockImplementation(() => undefined);
   post.mockImplementation(async (url, data) => {
     throw Object.assign(new Error('Request failed'), {

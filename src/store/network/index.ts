@@ -9,9 +9,9 @@ export const networkConnectionReducer = createReducer({ hasNetworkConnection: tr
 });
 
 /**
- * For screens that load content by themselves: 0 while there is nothing to load with, and another number
- * whenever loading again is worth it, with a new session or a connection. A failure leaves it as it is,
- * so none can make a screen ask again and again.
+ * Screens that load content by themselves load it again when this number changes: when a new session opens or the
+ * connection returns. 0 means that they can't load yet. Failures don't change the number, so they can't cause endless
+ * retries.
  */
 export const selectContentRound = ({ auth, network }: Pick<RootState, 'auth' | 'network'>): number =>
   auth.appLaunchTokenLoaded && network.hasNetworkConnection ? auth.sessionCount + 1 : 0;

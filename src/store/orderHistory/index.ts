@@ -12,11 +12,11 @@ import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } 
 import { STATUS, type Status } from '../status';
 
 export interface OrderHistoryState extends WithRequests {
-  /** All that have been read, the latest first, without those that aren't purchases. */
+  /** Purchases loaded so far, latest first. Orders that aren't purchases are left out. */
   orderHistory: PastOrder[];
-  /** How many the shop has, also those that aren't purchases. */
+  /** Number of orders at the shop, including those that aren't purchases. */
   orderTotalLength: number;
-  /** Where the next page begins, all orders counted. */
+  /** Offset of the next page, counting all orders. */
   nextStart: number;
   /** The order whose receipt is open. */
   activeOrder: PastOrder | null;
@@ -35,11 +35,11 @@ const initialState: OrderHistoryState = {
 const KIND = 'page';
 type Slot = Pick<RootState, 'orderHistory'>;
 
-/** Whether the next page is still to come; true before the first. */
+/** Whether there may be more orders to load; true before the first page. */
 export const selectHasMoreOrders = ({ orderHistory: { nextStart, orderTotalLength } }: Slot): boolean =>
   !nextStart || nextStart < orderTotalLength;
 
-/** Reads the next page of orders. One at a time; does nothing once all are there. */
+/** Loads the next page of orders. Does nothing while a page is loading or when all orders are loaded. */
 export const fetchOrderHistory = createAsyncThunk<
   Pick<OrderHistoryState, 'orderHistory' | 'orderTotalLength' | 'nextStart'>,
   void,
@@ -49,7 +49,7 @@ export const fetchOrderHistory = createAsyncThunk<
   (_, { dispatch, getState, requestId }) => {
     const read = async () => {
       let start = getState().orderHistory.nextStart;
-      // A page without any purchase would leave the customer with a list that doesn't grow.
+      // Continue if a page contains no purchases: otherwise the list wouldn't grow when the customer scrolls.
       for (;;) {
         const { orders, total } = await getOrders(start);
         start += ORDERS_PER_PAGE;
@@ -72,21 +72,21 @@ const orderHistorySlice = createSlice({
     setActiveOrder(state, { payload }: PayloadAction<PastOrder>) {
       state.activeOrder = payload;
     },
-    /** The open receipt keeps its order. */
+    /** Clears the list but keeps the order of the open receipt. */
     clearOrderHistory: forgetOrders,
   },
   extraReducers: (builder) => {
     builder
       .addCase(customerLeft, () => initialState)
-      // An order that is made or cancelled changes the list: it is read again.
+      // Placing or cancelling an order changes the list, so load it again.
       .addCase(stageReached, (state, { payload }) => (payload === 'none' ? state : forgetOrders(state)));
     takeAnswers(builder, fetchOrderHistory, {
       kind: KIND,
       status: 'status',
       answered: (state, { payload: { orderHistory, ...place } }) => {
-        // What the older operations have put there is no beginning of the list.
+        // Remove orders that the older operations have stored: they aren't the first page.
         if (!state.nextStart) state.orderHistory = [];
-        // Orders placed since the last page was read have moved some of its orders into this one.
+        // New orders shift older ones to the next page, so skip those that are already in the list.
         const known = new Set(state.orderHistory.map(({ order_no }) => order_no));
         state.orderHistory.push(...orderHistory.filter(({ order_no }) => !known.has(order_no)));
         Object.assign(state, place);

@@ -34,7 +34,7 @@ beforeEach(async () => {
   await enterAs('tier2@example.com');
 });
 
-it('reads page after page, each once, and leaves out failed orders', async () => {
+it('loads each page once and leaves out failed orders', async () => {
   await Promise.all([load(), load()]);
   expect(numbers()).toHaveLength(9);
   await load();
@@ -45,7 +45,7 @@ it('reads page after page, each once, and leaves out failed orders', async () =>
   expect(selectHasMoreOrders(store.getState())).toBe(false);
 });
 
-it('asks for a page again that did not come, and says so', async () => {
+it('shows a toast when a page fails, and loads the same page at the next attempt', async () => {
   await load();
   app.cutAfter(0);
   await load();
@@ -56,7 +56,7 @@ it('asks for a page again that did not come, and says so', async () => {
   expect(numbers().length).toBeGreaterThan(15);
 });
 
-it('lists no order twice when a new one has moved the others on', async () => {
+it('lists each order once when a new order has shifted the pages', async () => {
   await load();
   const { pastOrders } = app.sandbox.world;
   pastOrders.unshift({ ...pastOrders.find(({ email }) => email === 'tier2@example.com')!, number: '7649999' });
@@ -64,7 +64,7 @@ it('lists no order twice when a new one has moved the others on', async () => {
   expect(new Set(numbers()).size).toBe(numbers().length);
 });
 
-it('looks past a page of failed orders', async () => {
+it('continues with the next page when a page contains only failed orders', async () => {
   const { pastOrders } = app.sandbox.world;
   for (const order of pastOrders.filter(({ email }) => email === 'tier2@example.com').slice(0, 10))
     order.state = 'failed';
@@ -75,16 +75,16 @@ it('looks past a page of failed orders', async () => {
 it.each([
   ['paid', true],
   ['not_paid', false],
-  // The history needn't say.
+  // The status may be missing in the history.
   [undefined, true],
-])('a new order whose payment status is %s is a purchase: %s', (payment_status, expected) => {
+])('with payment status %s, a new order counts as a purchase: %s', (payment_status, expected) => {
   expect(isPurchase({ order_no: '7650001', status: 'created', payment_status })).toBe(expected);
 });
 
 it.each([
-  ['the customer is paying', () => stageReached('paying')],
-  ['the list was left', clearOrderHistory],
-])('lists an order that was paid since the last reading, once %s', async (_, change) => {
+  ['the customer starts to pay', () => stageReached('paying')],
+  ['the list is cleared', clearOrderHistory],
+])('loads a newly paid order after %s', async (_, change) => {
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await fillBag(app);
@@ -100,7 +100,7 @@ it.each([
   expect(numbers()[0]).toBe(order_no);
 });
 
-it('drops a page that arrives after the customer has left', async () => {
+it('ignores a page that arrives after the customer has signed out', async () => {
   const reading = load();
   store.dispatch(customerLeft());
   await reading;

@@ -22,7 +22,7 @@ import { customerOf, sameCustomer } from './customerOf';
 
 const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
 
-/** Reads the address book; after each change it is read again. */
+/** Loads the address book, with the addresses of the build's country first. */
 export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: RootState }>(
   'UserProfile/fetchUserAddress',
   (_, { getState }) =>
@@ -32,11 +32,11 @@ export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: 
     }),
 );
 
-/** For screens that show it: tells whether it could be read. */
+/** Loads the address book and resolves with false if that fails. */
 export const readAddressBook = (): AppThunk<Promise<boolean>> => (dispatch) =>
   succeeds(dispatch(fetchUserAddress()).unwrap());
 
-/** Those to which the shop of this build delivers. */
+/** The saved addresses in the country of this build, to which its shop delivers. */
 export const selectDeliverableAddresses = createSelector(
   ({ userProfile }: RootState) => userProfile.addresses,
   (addresses) => addresses.filter(isOfBuild),
@@ -48,7 +48,7 @@ export interface Notification {
   showNotification: () => void;
 }
 
-/** Adds to the address book. Never rejects; resolves with the new id, or nothing when the shop refuses. */
+/** Adds an address to the address book. Never rejects. Resolves with the new id, or undefined if saving failed. */
 export const saveNewAddress =
   (address: NewAddress, notificationHandler?: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
@@ -57,7 +57,7 @@ export const saveNewAddress =
       try {
         await setNewUserAddress(id, address, customerOf(getState()));
       } catch (error) {
-        // Only the answer may have got lost: a second try would save the address twice.
+        // If there was no response, check whether the shop has saved the address: a retry would add it twice.
         if (!isRefusal(error)) await dispatch(fetchUserAddress());
         if (!getState().userProfile.addresses.some(({ address_id }) => address_id === id)) throw error;
       }
@@ -79,7 +79,7 @@ export const saveNewAddress =
     return id;
   };
 
-/** Never rejects; false when the shop hasn't taken the change. */
+/** Changes a saved address. Never rejects; resolves with false if saving failed. */
 const changeAddress =
   (addressId: string, address: NewAddress): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -93,23 +93,23 @@ const changeAddress =
   };
 
 /**
- * Changes a saved address. Never rejects; false when the shop hasn't taken the change. Which address is preferred stays
- * as it is: that may have changed since the app has read this one.
+ * Changes a saved address. Never rejects; resolves with false if saving failed. Leaves the preferred flag out of the
+ * request, since another device may have changed it.
  */
 export const updateAddress = (addressId: string, address: NewAddress) =>
   changeAddress(addressId, { ...address, preferred: undefined });
 
-/** From now on orders go to this address first. Never rejects; false when they don't. */
+/** Makes an address the preferred one for orders. Never rejects; resolves with false if that failed. */
 export const updatePreferredAddress =
   (address: SavedAddress): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const isSaved = await dispatch(changeAddress(address.address_id, { ...address, preferred: true }));
-    // Without an answer the address book tells.
+    // If there was no response, the reloaded address book shows whether the change was saved.
     const isPreferred = ({ address_id, preferred }: SavedAddress) => preferred && address_id === address.address_id;
     return isSaved || getState().userProfile.addresses.some(isPreferred);
   };
 
-/** Never rejects; false when the shop still has it. */
+/** Deletes a saved address. Never rejects; resolves with false if the address still exists. */
 export const deleteUserAddress =
   (addressId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -119,17 +119,17 @@ export const deleteUserAddress =
       ),
     );
     const book = await dispatch(fetchUserAddress());
-    // Another device may have deleted it, or an earlier press whose answer got lost.
+    // The address may be gone despite the error: deleted on another device, or by a request whose response was lost.
     const isGone =
       fetchUserAddress.fulfilled.match(book) && !book.payload.some(({ address_id }) => address_id === addressId);
     return isDeleted || isGone;
   };
 
-/** Saves what the account's form holds. Never rejects; false, and a toast, when the shop hasn't taken it. */
+/** Saves the account's address form. Never rejects; shows a toast and resolves with false if saving failed. */
 export const saveAddressForm =
   (address: NewAddress & { address_id?: string }, notification: Notification): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    // What went wrong before is tried again.
+    // Remove the error of the previous attempt.
     dispatch(ToastReset());
     const isHere = sameCustomer(getState);
     if (!address.address_id) return Boolean(await dispatch(saveNewAddress(address, notification)));

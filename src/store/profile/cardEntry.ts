@@ -8,7 +8,7 @@ import { addToastI18n, ToastReset } from '../toasts';
 import { type CardForm, resetCreditCardForm } from '.';
 import { addNewCreditCard } from './paymentInstruments';
 
-/** What a customer types on the page of a new card. It stays there: no action and no slot may hold it. */
+/** Card data as typed on the page of a new card. Never put it into an action or the store. */
 export interface CardEntry {
   userName: string;
   cardNumber: string;
@@ -18,7 +18,10 @@ export interface CardEntry {
   year: string;
 }
 
-/** Never rejects; nothing when the card can't be encrypted, which a toast tells, or the customer has left. */
+/**
+ * Encrypts the typed card. Never rejects. Resolves with undefined if the customer has signed out since, or, after a
+ * toast, if the encryption fails.
+ */
 export const encryptCardEntry =
   ({ userName, cardNumber, month, year }: CardEntry): AppThunk<Promise<CardForm | undefined>> =>
   async (dispatch, getState) => {
@@ -47,13 +50,16 @@ export const encryptCardEntry =
     };
   };
 
-/** Adds the card that waits in the store to the account. Never rejects; false, and a toast, when that fails. */
+/**
+ * Saves the card from the store to the customer's account. Never rejects; shows a toast and resolves with false on
+ * failure.
+ */
 export const saveCreditCardForm = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { creditCardForm } = getState().userProfile;
   if (!creditCardForm) return false;
   dispatch(ToastReset());
   const isSaved = await dispatch(addNewCreditCard(creditCardForm.data));
-  // Another card may have been typed meanwhile.
+  // Keep the form if the customer has typed another card since.
   if (isSaved && getState().userProfile.creditCardForm === creditCardForm) dispatch(resetCreditCardForm());
   return isSaved;
 };

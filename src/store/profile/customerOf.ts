@@ -1,14 +1,14 @@
 import type { RootState } from '..';
 
-/** The shop's id of the customer for whom something is asked. */
+/** Returns the signed-in customer's id at the shop. Throws for guests. */
 export function customerOf({ userProfile }: RootState): string {
   if (!userProfile.customerID) throw new Error('Nobody is signed in.');
   return userProfile.customerID;
 }
 
 /**
- * For a request: whether the customer for whom it was sent is still the one of the store. What comes for a former
- * one changes nothing.
+ * Call this before a request and the returned function after it: it returns false if another customer, or none, is
+ * signed in by then. The response must be ignored in that case.
  */
 export function sameCustomer(getState: () => RootState): () => boolean {
   const { customerID } = getState().userProfile;

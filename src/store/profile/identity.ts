@@ -25,12 +25,12 @@ const receiveIdentity =
     introduceToAnalytics(identity);
   };
 
-/** Restores the customer of an earlier run. */
+/** Restores the signed-in customer from device storage at start-up. */
 export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatch) => {
   const keys = [StorageKeys.OCAPICustomerId, StorageKeys.LoyaltyStatus, StorageKeys.Profile];
   const [customerId, loyaltyStatus, stored] = (await multiGet(keys)).map(([, value]) => value);
   dispatch(setCustomerId(customerId ?? undefined));
-  // Today nothing stores it: it may come from an earlier version of the app.
+  // The current version never writes this value, but an earlier version of the app may have stored it.
   QAV.loyaltyStatus = loyaltyStatus ?? '';
   if (!stored) return;
   try {
@@ -43,7 +43,7 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
   }
 };
 
-/** Whether the programme knows already that this member uses the brand's app. */
+/** Whether the loyalty programme already knows that this member uses the brand's app. */
 const isAppKnown = ({ loyalty }: IdentityUserInfo) =>
   !!(isTovrin() ? loyalty?.Download_Open_Tovrin_App__c : loyalty?.Download_Open_Kestrine_App__c);
 
@@ -53,9 +53,9 @@ const setUpLoyalty =
     const { customerID } = getState().userProfile;
     if (identity.loyalty?.Id && customerID && !isAppKnown(identity)) {
       const register = () => registerLoyaltyAppDownload(customerID);
-      await succeeds(logged('LoyaltyService', 'The first start of the app could not be registered', register));
+      await succeeds(logged('LoyaltyService', 'The first use of the app could not be registered', register));
     }
-    // Meanwhile somebody else may have taken over the phone.
+    // Another customer may have signed in since.
     if (getState().userProfile.customerID !== customerID) return;
     // Reports expect this method for social sign-ins too.
     analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
@@ -65,15 +65,15 @@ const setUpLoyalty =
   };
 
 /**
- * After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest, and never fails
- * because of it.
+ * Puts the customer's record into the store after a sign-in. The loyalty steps run in the background. Never rejects.
  */
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   const setUp = async () => {
     dispatch(receiveIdentity(identity));
     void dispatch(fetchOlderProfile({}, identity));
     void dispatch(setUpLoyalty(identity));
-    // Customers who are new to the app are asked for consents, once. The profile tab needs to know right away.
+    // New app users are asked for their consents once. Set this before the sign-in ends: the profile tab needs it at
+    // once.
     const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
     dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
   };

@@ -10,7 +10,7 @@ import { fetchUserAddress } from './addresses';
 import { fetchCreditCards } from './paymentInstruments';
 import { fetchProfile, updateLanguage } from './personalInfo';
 
-/** A card that was typed on the older pages, as far as anybody may know it. */
+/** A card typed on the older pages, without its full number. */
 export interface CardForm {
   userName: string;
   vendor?: string;
@@ -24,23 +24,23 @@ export interface CardForm {
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
 
 interface UserProfileState extends WithRequests {
-  /** The signed-in customer's id in the shop; absent for a guest. */
+  /** The signed-in customer's id at the shop; missing for guests. */
   customerID?: string;
-  /** The customer's id at the identity provider. Reviews and visual search know people by it. */
+  /** The customer's id at the identity provider. Reviews and visual search use it as well. */
   UID?: string;
-  /** Absent until it has been read. */
+  /** Missing until the profile has loaded. */
   personalInfo?: PersonalInfo;
-  /** Those of the build's country first. */
+  /** Saved addresses, with those of the build's country first. */
   addresses: SavedAddress[];
-  /** The address being typed in the account. With an `address_id` it changes a saved one. */
+  /** The address form of the account. If `address_id` is set, saving changes that address instead of adding one. */
   addressForm: ProfileAddressForm;
-  /** As the shop lists them. The last one is no card: it tells what the payment component may offer. */
+  /** Saved cards as the shop lists them. The last entry isn't a card: it holds the options of the payment component. */
   paymentInstruments: SavedPaymentInstrument[];
-  /** Absent unless a card was typed and waits for its billing address. */
+  /** A typed card that still needs its billing address. */
   creditCardForm?: CardForm;
-  /** Nobody has to be asked for consents any more. Only a first sign-in through Facebook leaves them open. */
+  /** The customer needn't be asked for consents any more. False only after a first sign-in through Facebook. */
   optInComplete: boolean;
-  /** The tick in checkout. */
+  /** State of the SMS checkbox in checkout. */
   smsSubscriptionConsent: boolean;
 }
 
@@ -91,7 +91,7 @@ const UserProfileSlice = createSlice({
     builder.addCase(customerLeft, () => initialState);
     takeAnswers(builder, fetchProfile, {
       answered: (state, { payload: { UID, personalInfo } }) => {
-        // Some answers lack the numbers: keep those that are known.
+        // Some responses lack the numbers, so keep the known ones.
         const SmsSubscriptionNumbers =
           personalInfo.SmsSubscriptionNumbers ?? state.personalInfo?.SmsSubscriptionNumbers;
         state.UID = UID;
@@ -102,7 +102,7 @@ const UserProfileSlice = createSlice({
       answered: (state, { meta }) => {
         if (!state.personalInfo) return;
         state.personalInfo.locale = meta.arg;
-        // Drops the answer of a profile request under way: it would bring the former language back.
+        // Ignore the response of a pending profile request: it would restore the old language.
         delete state.requests[fetchProfile.typePrefix];
       },
     });

@@ -53,7 +53,7 @@ afterEach(async () => {
   await store.dispatch(signOut());
 });
 
-test('a new card is listed and can pay, until it is removed', async () => {
+test('a new card is listed and can be used to pay until it is removed', async () => {
   expect(await add()).toBe(true);
   await waitUntil(() => shown().length === 1);
   expect(shown()[0]!.payment_card).toMatchObject({ card_type: 'visa', number_last_digits: '1111', holder: 'P. Raman' });
@@ -65,7 +65,7 @@ test('a new card is listed and can pay, until it is removed', async () => {
   expect(toasts()).toEqual([]);
 });
 
-test('a refused card is told as such, and its data stay out of store and logs', async () => {
+test('shows a message for a refused card, and keeps its data out of store and logs', async () => {
   const logs = jest.spyOn(console, 'log');
   logs.mockClear();
   expect(await add('4000000000000069')).toBe(false);
@@ -73,7 +73,7 @@ test('a refused card is told as such, and its data stay out of store and logs', 
   expect(JSON.stringify([store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
 });
 
-test('whose session has ended hears of that alone, whatever could not be changed', async () => {
+test('shows only that the session has ended when several changes fail for that reason', async () => {
   await fetch(`${app.sandbox.url}/control/reset`, { method: 'POST' });
   await Promise.all([
     add(),
@@ -85,7 +85,7 @@ test('whose session has ended hears of that alone, whatever could not be changed
   expect(toasts()).toEqual(['Your session has ended. Please sign in again.']);
 });
 
-test('a card that was kept or removed without an answer is shown so, and not stored twice', async () => {
+test("checks the list when adding or removing a card gets no response, and doesn't save the card twice", async () => {
   await store.dispatch(fetchPaymentCardDetails());
   const network = globalThis.fetch;
   const loseAnswer = async (...request: Parameters<typeof network>) => {
@@ -102,7 +102,7 @@ test('a card that was kept or removed without an answer is shown so, and not sto
   expect(toasts()).toEqual([]);
 });
 
-test('without a connection the cards stay, and each failure has its text', async () => {
+test('keeps the cards without a connection and shows a message for each failed operation', async () => {
   await add();
   await waitUntil(() => shown().length === 1);
   app.cutAfter(0);

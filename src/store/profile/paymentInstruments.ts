@@ -11,7 +11,7 @@ import { orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { customerOf, sameCustomer } from './customerOf';
 
-/** Reads the saved cards and the ways to pay; after each change they are read again. */
+/** Loads the saved cards and the available payment methods. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
   'UserProfile/fetchCreditCards',
   (_, { getState }) =>
@@ -20,19 +20,22 @@ export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void,
     ),
 );
 
-/** The customer's cards, without the last instrument, which is none. */
+/** The customer's saved cards. Leaves out the last entry, which isn't a card. */
 export const savedCardsDetails = createSelector(
   ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments,
   (instruments) => instruments.slice(0, -1),
 );
 
-/** Reads the cards for a page that shows them. Never rejects; false when they could not be read. */
+/** Loads the cards for a page that shows them. Never rejects; shows a toast and resolves with false on failure. */
 export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
   const read = () => dispatch(fetchCreditCards()).unwrap();
   return succeeds(orToast(dispatch, 'UserProfile', 'fetchCreditCards', read, sameCustomer(getState)));
 };
 
-/** Reads the cards and tells whether there is one more. The list holds an entry even without cards. */
+/**
+ * Reloads the cards and resolves with true if there is a new one. Needs a list that was loaded before: a loaded list is
+ * never empty.
+ */
 const findNewCard =
   (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -40,8 +43,8 @@ const findNewCard =
     return fetchCreditCards.fulfilled.match(answer) && before.length > 0 && answer.payload.length > before.length;
   };
 
-// No createAsyncThunk: its actions would carry the card's data.
-/** Adds a card to the account. Never rejects; false when the shop hasn't taken it. */
+// Don't use createAsyncThunk here: its actions would contain the card data.
+/** Adds a card to the account. Never rejects; shows a toast and resolves with false on failure. */
 export const addNewCreditCard =
   (data: PaymentData): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -51,7 +54,7 @@ export const addNewCreditCard =
       await addCreditCard(customerOf(getState()), data);
     } catch (error) {
       const isRefused = isRefusal(error);
-      // Only the answer may have got lost: a second try would store the card twice.
+      // If there was no response, check whether the shop has saved the card: a retry would save it twice.
       if (!isRefused && (await dispatch(findNewCard(before)))) return true;
       if (isHere())
         dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));
@@ -61,7 +64,7 @@ export const addNewCreditCard =
     return true;
   };
 
-/** Never rejects: a card that could not be removed stays in the list. */
+/** Removes a saved card. Never rejects; shows a toast on failure. */
 export const removeCreditCard =
   (instrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -69,7 +72,7 @@ export const removeCreditCard =
       try {
         await removeCreditCards(customerOf(getState()), instrumentId);
       } catch (error) {
-        // Another device may have removed it, or an earlier press whose answer got lost.
+        // The card may be gone despite the error: removed on another device, or by a request whose response was lost.
         const cards = await dispatch(fetchCreditCards()).unwrap();
         if (cards.some(({ payment_instrument_id }) => payment_instrument_id === instrumentId)) throw error;
       }

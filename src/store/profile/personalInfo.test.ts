@@ -33,7 +33,7 @@ beforeEach(async () => {
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
 });
 
-test('what was changed elsewhere is read again; a failure leaves what is known', async () => {
+test('loads profile changes made elsewhere, and keeps the known profile when the request fails', async () => {
   customer().firstName = 'Pia';
   await store.dispatch(fetchProfile());
   expect(info()).toMatchObject({ firstName: 'Pia', email: 'tier1@example.com', birthMonth: 3 });
@@ -42,12 +42,12 @@ test('what was changed elsewhere is read again; a failure leaves what is known',
   expect(info()?.firstName).toBe('Pia');
 });
 
-test('the code for the till is the member’s own, also before the feature flags have come', () => {
+test('shows the member’s own number as barcode, even before the feature flags have loaded', () => {
   expect(store.getState().featureFlags).toEqual({});
   expect(selectMemberBarcode(store.getState())).toBe(customer().membership.number);
 });
 
-test('the whole address book is read, which the shop gives in pages', async () => {
+test('loads all pages of the address book', async () => {
   const ids = Array.from({ length: 201 }, (_, position) => `address ${position}`);
   customer().addresses = ids.map((address_id) => ({ address_id, preferred: false }));
   await store.dispatch(fetchUserAddress());
@@ -60,13 +60,13 @@ test.each([
   [{ birthMonth: '' }, false],
   [{ firstName: '  ' }, false],
   [{ postalCode: undefined }, false],
-] as const)('a short profile with %j is complete: %s', (changes, isComplete) => {
+] as const)('whether a short profile with %j is complete: %s', (changes, isComplete) => {
   const personalInfo = { ...info()!, birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4', ...changes };
   const { userProfile } = store.getState();
   expect(isQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);
 });
 
-test('the language changes when the provider has taken it, whatever is being read meanwhile', async () => {
+test('changes the language only after the provider has accepted it, and ignores an older profile response', async () => {
   app.sandbox.settings.down = ['identity'];
   await store.dispatch(updateLanguage('fr_CA'));
   expect(info()?.locale).toBe('en_CA');
@@ -84,14 +84,14 @@ test('the language changes when the provider has taken it, whatever is being rea
   expect(customer().locale).toBe('fr_CA');
 });
 
-test('push messages reach the device for whoever is signed in', async () => {
+test('links push messages to the signed-in customer and removes the link at sign-out', async () => {
   const receiver = () => app.sandbox.world.records.findLast(({ kind }) => kind === 'marketingPush')?.contactKey;
   await waitUntil(() => receiver() === customer().contactId);
   await store.dispatch(signOut());
   await waitUntil(() => receiver() === '');
 });
 
-test('events tell which customer sends them, also after a start, and nothing of a former one', async () => {
+test('events carry the id of the signed-in customer, also after a restart, and no id after the sign-out', async () => {
   const events = () => app.sandbox.world.records.filter(({ name }) => name === 'Onboarding');
   const memberId = (email: string) =>
     app.sandbox.world.customers.list.find((one) => one.email === email)!.membership.id;
@@ -111,7 +111,7 @@ test('events tell which customer sends them, also after a start, and nothing of 
   expect(events()[2]!.params).toMatchObject({ userId: null, signedIn: 'false' });
 });
 
-test('a customer whom the provider wants to sign in anew is signed out', async () => {
+test('signs the customer out when the provider requires a new sign-in', async () => {
   const record = await AuthorizationService.getUserInfo();
   jest
     .spyOn(AuthorizationService, 'getUserInfo')
@@ -121,7 +121,7 @@ test('a customer whom the provider wants to sign in anew is signed out', async (
   expect(info()).toBeUndefined();
 });
 
-test('the CRM hears of push messages when the permission has changed, and only then', async () => {
+test('updates the CRM only when the push permission has changed', async () => {
   const told = () => app.sentTo('/sfid/customer').length;
   const before = told();
   await store.dispatch(checkPushPreference());
@@ -134,7 +134,7 @@ test('the CRM hears of push messages when the permission has changed, and only t
   expect(customer().consents.KST.push).toBe(true);
 });
 
-test('an account that names nobody to the provider stays, and the customer hears who can delete it', async () => {
+test('refuses to delete an account without a membership number and refers to customer service', async () => {
   customer().membership.number = '';
   await store.dispatch(fetchProfile());
   app.requests.length = 0;
@@ -144,13 +144,13 @@ test('an account that names nobody to the provider stays, and the customer hears
   expect(alert).toHaveBeenCalledWith(expect.any(String), expect.stringContaining('1-800-555-0142'));
 });
 
-test('an account is deleted by both services, or the customer stays signed in and can try again', async () => {
+test('stays signed in when deleting the account fails, and deletes it with both services at the next attempt', async () => {
   app.sandbox.settings.down = ['identity'];
   expect(await store.dispatch(deleteAccount())).toBe(false);
   expect(store.getState().auth.loginStatus).toBe('LOGGED');
   app.sandbox.settings.down = [];
   const { id } = customer();
-  // Who has read the warning for long enough comes with a token that is no longer valid.
+  // The token may have expired while the customer was reading the warning.
   await setItem('SF_Authorization', 'expired');
   expect(await store.dispatch(deleteAccount())).toBe(true);
   const navigation = { navigate: jest.fn() };

@@ -14,7 +14,7 @@ import { orToast } from '../requests';
 import { ToastReset } from '../toasts';
 import { sameCustomer } from './customerOf';
 
-/** What the store keeps of the customer's record at the identity provider. */
+/** The parts of the identity provider's customer record that are kept in the store. */
 export interface KnownCustomer {
   UID: string;
   personalInfo: PersonalInfo;
@@ -41,14 +41,14 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
   };
 }
 
-/** From now on analytics events carry the customer's ids, until the session is wiped. */
+/** Adds the customer's ids to all analytics events until the sign-out. */
 export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
   setUserAnalytics(loyalty?.Id ?? null);
   const userId = loyalty?.ProgramId;
   analyticsSetCustomDimensions({ signedIn: 'true', signedInHit: 'true', ...(userId && { userId }) });
 }
 
-/** Reads the customer's record again: other apps and the web shop change it too. */
+/** Reloads the customer's record, which other apps and the web shop can change as well. */
 export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState; dispatch: AppDispatch }>(
   'UserProfile/fetchProfile',
   (_, { dispatch, getState }) =>
@@ -56,10 +56,10 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
       const { customerID } = getState().userProfile;
       if (!customerID) throw new Error('No customer ID found while fetching user profile');
       const identity = await AuthorizationService.getUserInfo();
-      if (getState().userProfile.customerID !== customerID) throw new Error('The customer has left meanwhile.');
+      if (getState().userProfile.customerID !== customerID) throw new Error('The customer has signed out meanwhile.');
       if (identity.error?.logout_required) {
         sessionHooks().signOut();
-        throw new Error('The identity provider asks for a new sign-in.');
+        throw new Error('The identity provider requires a new sign-in.');
       }
       introduceToAnalytics(identity);
       void dispatch(fetchOlderProfile({}, identity));
@@ -67,7 +67,7 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
     }),
 );
 
-/** Chooses the language of letters and e-mails. The app's own stays that of the device. */
+/** Changes the language of letters and e-mails. The app itself uses the device's language. */
 export const updateLanguage = createAsyncThunk<
   void,
   PersonalInfo['locale'],
@@ -86,11 +86,11 @@ export const updateLanguage = createAsyncThunk<
   );
 });
 
-/** What the member's barcode says, at a till without network too; "" for customers outside the programme. */
+/** Content of the member's barcode, available without network. "" for customers outside the loyalty programme. */
 export const selectMemberBarcode = ({ userProfile }: Pick<RootState, 'userProfile'>): string =>
   userProfile.personalInfo?.loyaltyMemberNumber ?? '';
 
-/** Whether nothing is missing that a short profile asks for. One that hasn't been read counts as complete. */
+/** Whether all fields of the short profile are filled in. Returns true until the profile has loaded. */
 export function isQuickProfileComplete({ userProfile }: Pick<RootState, 'userProfile'>): boolean {
   if (!userProfile.personalInfo) return true;
   const { birthDay, birthMonth, birthYear, email, firstName, lastName, postalCode } = userProfile.personalInfo;

@@ -11,9 +11,9 @@ const ask =
       () => none,
     );
 
-/** Addresses that begin with what is being typed; none after a failure. */
+/** Suggests addresses for the typed text. Resolves with an empty list on failure. */
 export const fetchAddressAutocompleteData = (search: PlaceSearch) => ask<Prediction[]>(() => searchPlaces(search), []);
 
-/** What a found address fills in; nothing after a failure. */
+/** Loads the fields of a suggested address. Resolves with an empty object on failure. */
 export const readPlace = (placeId: string, country: string, sessionToken: string) =>
   ask<PlaceFields>(() => getPlace(placeId, country, sessionToken), {});

@@ -25,7 +25,7 @@ const products = () =>
   app.sandbox.world.catalogue.products.filter(({ isSearchable, style }) => isSearchable && style.brand === 'kestrine');
 const queryOf = (path = '') => Object.fromEntries(new URLSearchParams(path.split('?')[1]));
 
-it('loads what the shop recommends to wear with a product, in its order', async () => {
+it("loads the products recommended to wear with a product, in the shop's order", async () => {
   const [dress] = products().filter(({ style }) => style.kind === 'dress');
   await store.dispatch(fetchShopTheLookProducts({ productId: dress!.id }));
   const ids = slot().shopTheLookProducts.map(({ actualId }) => actualId);
@@ -37,7 +37,7 @@ it('loads what the shop recommends to wear with a product, in its order', async 
   expect(slot().shopTheLookProducts).toHaveLength(ids.length);
 });
 
-it('loads what the visual search recommends after the products opened, and nothing when it fails', async () => {
+it('loads recommendations based on the opened products, and clears them when the service fails', async () => {
   const [coat] = products().filter(({ style }) => style.kind === 'coat');
   for (const productId of [coat!.id, coat!.id]) store.dispatch(saveOpenedSku({ productId }));
   const load = () =>
@@ -62,9 +62,9 @@ it('loads what the visual search recommends after the products opened, and nothi
   expect(slot().productsSelectedForYou).toEqual([]);
 });
 
-it('loads other styles like a product, whatever its address contains', async () => {
+it('loads similar styles for a picture whose address contains special characters', async () => {
   const [coat] = products().filter(({ style }) => style.kind === 'coat');
-  // On a busy machine the service's first look at its catalogue may take longer than the app waits.
+  // Warm up the service: on a busy machine its first search may take longer than the app's timeout.
   const account = 'account_id=sandbox&sig=sandbox&feed=kestrine_en';
   await fetch(`${app.sandbox.url}/visual-search/similars?q=sku:${coat!.id}&${account}`);
   app.requests.length = 0;
@@ -77,7 +77,7 @@ it('loads other styles like a product, whatever its address contains', async () 
   expect(queryOf(app.sentTo('/similars')[0]?.path)).toMatchObject({ imageUrl, feed: 'kestrine_en' });
 });
 
-it('tells the tracker which results were opened and what was bought, and goes on without it', async () => {
+it("reports opened results and purchases to the tracker, and doesn't throw when the tracker is down", async () => {
   const visitor = { sessionId: '12345678', userId: 'visitor' };
   syteProductView('1020', visitor.sessionId, visitor.userId);
   syteResultClicked({ productId: '1020', info: { syteEventSource: 'camera', position: 0 }, ...visitor });

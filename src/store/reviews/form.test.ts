@@ -38,14 +38,14 @@ const send = (changes: object = {}) => {
 };
 const sent = () => app.sentTo('bvSubmitReviewForm').length;
 
-test('a review is sent once: after that the device knows', async () => {
+test('sends a review once, then refuses another one from this device', async () => {
   await Promise.all([send(), send()]);
   expect([sent(), toasts()]).toEqual([1, []]);
   await send();
   expect([sent(), toasts()]).toEqual([1, ['You already submitted a review. Thanks!']]);
 });
 
-test('the service knows whether a customer has reviewed a product, also on another device', async () => {
+test('detects a review that the customer has submitted on another device', async () => {
   const { userId } = app.sandbox.world.customers.list[0]!;
   store.dispatch(setUID(userId));
   const isKnown = async () => (await store.dispatch(checkDuplicateReview(product.id))).payload;
@@ -59,7 +59,7 @@ test('the service knows whether a customer has reviewed a product, also on anoth
   expect(await isKnown()).toBe(false);
 });
 
-test('a refused or lost review keeps its photos and can be sent again', async () => {
+test('keeps the photos of a refused or failed review, which can be sent again', async () => {
   store.dispatch({ type: 'PDP/Reviews/uploadImage/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
   const payload = `${app.sandbox.url}/gateway/gcf/photos/1.jpg`;
   store.dispatch({ type: 'PDP/Reviews/uploadImage/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
@@ -67,7 +67,7 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
 
   await send({ usernickname: 'no !' });
   expect(toasts()).toEqual(['Nickname: may hold only letters and digits.']);
-  // The service gives no reason.
+  // The service sends no reason.
   app.sandbox.settings.gaps = 4;
   await send({ usernickname: 'no !' });
   app.sandbox.settings.gaps = 0;
@@ -82,7 +82,7 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
   expect(toasts()).toEqual([]);
 });
 
-test('an open form outlasts the page of another product, whose own form begins empty', async () => {
+test("keeps an open form when another product's page is opened, and starts with an empty form for another product", async () => {
   const { fieldsOrdered, formRound, uploadedImages } = state();
   store.dispatch(resetFilters());
   expect(state()).toMatchObject({ fieldsOrdered, formRound, uploadedImages });
@@ -91,16 +91,16 @@ test('an open form outlasts the page of another product, whose own form begins e
   store.dispatch(resetFilters());
   await loading;
   expect(state().formFieldsOrdered).not.toEqual([]);
-  // Opened once more, it would start over under the customer's fingers.
+  // Reloading the form hides the old one at once: otherwise it would reset while the customer is typing.
   const again = store.dispatch(getFormField('10264'));
   expect(state().formFieldsOrdered).toEqual([]);
   await again;
 });
 
 test.each([
-  ['of 10 MB', 10 * 1024 * 1024, []],
-  ['a byte larger', 10 * 1024 * 1024 + 1, ['The image size exceeds the limit of 10 MB']],
-  ['of unknown size', undefined, ['The image size exceeds the limit of 10 MB']],
+  ['of exactly 10 MB is sent', 10 * 1024 * 1024, []],
+  ['one byte over 10 MB is refused', 10 * 1024 * 1024 + 1, ['The image size exceeds the limit of 10 MB']],
+  ['of unknown size is refused', undefined, ['The image size exceeds the limit of 10 MB']],
 ])('a photo %s', async (_, size, expected) => {
   const file = new Blob(['no picture']);
   jest.spyOn(photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file, size } });

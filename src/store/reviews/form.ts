@@ -32,10 +32,13 @@ interface ThunkTypes {
 const SCOPE = 'BazaarvoiceActions';
 const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 
-/** A refusal in words for the customer. */
+/** A refusal whose message can be shown to customers. */
 class Refused extends Error {}
 
-/** Like `orToast`, but a refusal is told in the service's own words. Begins by removing the toasts of earlier tries. */
+/**
+ * Runs a request of the review form. Removes older toasts first. On failure, shows the reason of a refusal or a general
+ * error, and rethrows.
+ */
 async function orRefusal<Result>(
   dispatch: AppDispatch,
   operation: string,
@@ -60,7 +63,7 @@ export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
 
 export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, getFormField.typePrefix);
 
-/** For the submit button while the form couldn't be loaded: shows a toast and loads the form again. */
+/** Shows an error and reloads the form. For a press on the submit button when the form couldn't be loaded. */
 export const retryReviewForm =
   (masterProductId: string): AppThunk =>
   (dispatch) => {
@@ -69,7 +72,7 @@ export const retryReviewForm =
     void dispatch(getFormField(masterProductId));
   };
 
-/** Opens the form at once: what it asks for arrives while it is on the screen. */
+/** Opens the review form. Its fields load while the form is already on the screen. */
 export const openReviewForm =
   (product: Product): AppThunk =>
   (dispatch) => {
@@ -80,11 +83,11 @@ export const openReviewForm =
 
 // --- Photos
 
-/** The fields that take the addresses of photos, in the order of their slots. */
+/** Ids of the form fields that hold photo addresses, in the order of the photo slots. */
 const photoFields = (fields: Record<string, ReviewFormField>) =>
   Object.keys(fields).filter((id) => id.includes('photourl_'));
 
-/** What the filled slots add to the values of the form. */
+/** Form values for the uploaded photos. */
 export const photoValues = ({ fieldsOrdered, uploadedImages }: ReviewsState): Record<string, string> =>
   Object.fromEntries(
     photoFields(fieldsOrdered).flatMap((id, slot) => {
@@ -95,7 +98,7 @@ export const photoValues = ({ fieldsOrdered, uploadedImages }: ReviewsState): Re
 
 const photoKind = 'photo ';
 
-/** Sends a photo and puts the address that it got into the slot. */
+/** Uploads a photo and stores its address in the slot. */
 export const uploadImage = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
   'PDP/Reviews/uploadImage',
   ({ file }, { dispatch }) =>
@@ -104,14 +107,14 @@ export const uploadImage = createAsyncThunk<string, { file: Blob; slot: number }
       const address = answer.Photo?.Sizes?.thumbnail?.Url;
       const message = answer.FormErrors?.FieldErrors?.photo?.Message;
       if (answer.HasErrors && message) throw new Refused(message);
-      if (answer.HasErrors || !address) throw new Error('The photo got no address.');
+      if (answer.HasErrors || !address) throw new Error('The response contains no address for the photo.');
       return address;
     }),
 );
 
 // --- Sending
 
-/** By customer and product: who has reviewed what on this device. */
+/** Products reviewed on this device, by customer id and product id. */
 type Reviewed = Record<string, Record<string, true>>;
 
 const readReviewed = async () => (await localStorage.getItem<Reviewed>(StorageKeys.SubmittedReview)) ?? {};
@@ -122,7 +125,7 @@ async function rememberReview(author: string, productId: string): Promise<void> 
   await localStorage.setItem(StorageKeys.SubmittedReview, record);
 }
 
-/** Whether the customer has reviewed the product, on whatever device. Guests are known on their own one only. */
+/** Whether the customer has already reviewed the product, on any device. For guests, only this device is checked. */
 export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes>(
   'PDP/Reviews/checkDuplicateReview',
   async (productId, { getState }) => {
@@ -131,7 +134,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
   },
 );
 
-/** What is wrong with a review, the first fault only: "Nickname: is taken". */
+/** Returns the first error of a refused review as text, such as "Nickname: is taken". */
 function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {
   const [fault] = Object.entries(formErrors ?? {});
   if (!fault) return new Error('The review was refused without a reason.');
@@ -141,11 +144,11 @@ function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, Review
 
 const SUBMISSION = 'PDP/Reviews/submitReview';
 
-/** Requests of an open form, by their kind. */
+/** Whether a request kind belongs to the open review form. */
 export const isFormRequest = (kind: string): boolean =>
   kind === getFormField.typePrefix || kind === SUBMISSION || kind.startsWith(photoKind);
 
-/** Sends a review. Each customer reviews a product once; without a sign-in, each device does. */
+/** Submits a review. Each customer can review a product once; guests once per device. */
 export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
   SUBMISSION,
   ({ product, values }, { dispatch, getState }) =>
@@ -159,20 +162,22 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
       const answer = await postReview(product.id, values, userProfile.UID ?? null);
       const isRefused = answer.hasErrors && !answer.isDuplicateSubmission;
       if (isRefused) throw faultOf(answer, fieldsOrdered);
-      // The review has arrived, whether the device can remember it or not.
+      // The review has been accepted, even if storing that on the device fails.
       const remember = () => rememberReview(author, product.id);
-      await succeeds(logged(`${SCOPE}.submitReview`, 'The review could not be remembered', remember));
+      await succeeds(
+        logged(`${SCOPE}.submitReview`, 'The submitted review could not be stored on the device', remember),
+      );
       if (answer.isDuplicateSubmission) throw duplicate();
       analyticsReviewActionsRelatedEvents(SUBMIT_REVIEW, product);
     }),
   { condition: (_, { getState }) => !isUnderWay(getState().reviews, SUBMISSION) },
 );
 
-/** What the review form adds to the slot. */
+/** Adds the reducer cases of the review form. */
 export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
   takeAnswers(builder, getFormField, {
     status: 'status',
-    // What is filled in before the answer would be lost with it, and photos may be those of another product.
+    // Clear the form now: its fields reset when the response arrives, and its photos may belong to another product.
     started: (state) => {
       Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
     },
@@ -181,7 +186,7 @@ export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>):
       state.fieldsOrdered = payload.fields;
       state.formRound += 1;
       state.uploadedImages = photoFields(payload.fields).map(() => false);
-      // Photos still on their way were for the form before.
+      // Ignore pending photo uploads: they belong to the previous form.
       for (const kind of Object.keys(state.requests)) if (kind.startsWith(photoKind)) delete state.requests[kind];
     },
   });

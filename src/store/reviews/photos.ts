@@ -7,10 +7,10 @@ import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';
 import { uploadImage } from './form';
 
-/** In bytes: the review service takes no larger photo. */
+/** In bytes. The review service refuses larger photos. */
 const BV_MAX_FILE_SIZE = 10 * 1024 * 1024;
 
-/** Lets the customer take or choose a photo and sends it for that slot of the review form. */
+/** Lets the customer take or choose a photo and uploads it into the given slot of the review form. */
 export const onAddImageButton =
   (slot: number): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -26,7 +26,7 @@ const { TRANSLATE_REVIEW, SORT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 
 const SCOPE = 'BazaarvoiceActions';
 
-/** For the log, by the keys of the toasts that tell the customer the same. */
+/** Log messages by toast key. */
 const FAILURES = {
   fetchMoreReviews: 'Error fetching more reviews on the server',
   applySort: 'Error applying sorting filter on the server',
@@ -46,7 +46,8 @@ const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work
     () => isNewestRequest(getState().reviews, requestId),
   );
 
-// What the next request lists. A failed one leaves it as it is, beside the former list.
+// Search and filters for the next request. They stay as they are when it fails, while the page still shows the old
+// list.
 export const setSortingVariables = createAction<ReviewsState['sort']>('PDP/Reviews/setSortingVariables');
 export const setKeyword = createAction<ReviewsState['search']>('PDP/Reviews/setKeyword');
 export const setRatingFilters = createAction<ReviewsState['filter']>('PDP/Reviews/setRatingFilters');
@@ -54,7 +55,7 @@ export const setRatingFilters = createAction<ReviewsState['filter']>('PDP/Review
 const orderBy = (value: ReviewOrder) => setSortingVariables({ value, param: directionOf(value) });
 const searchFor = (keyword: string) => setKeyword({ keyword, searchApplied: !!keyword });
 
-/** The first reviews by the order, keyword and ratings in force. */
+/** Loads the first reviews with the current sort order, keyword and ratings. */
 const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
   ask(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
@@ -68,13 +69,16 @@ const listReviews = (productId: string, limit: number, toast: Failure, call: Cal
     });
   });
 
-/** Which reviews a page lists. It remembers them itself, since the slot forgets them with the next page. */
+/**
+ * Sort order and keyword of a review page. Each page keeps its own copy, since the slot is reset when another page
+ * opens.
+ */
 export interface ReviewChoice {
   keyword: string;
   order: ReviewOrder;
 }
 
-/** Without a choice, order and keyword stay as they are. */
+/** Loads reviews. Without `choice`, keeps the current sort order and keyword. */
 export const fetchReviews = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; amountOfReviewsToFetch: number; choice?: ReviewChoice },
@@ -87,7 +91,7 @@ export const fetchReviews = createAsyncThunk<
   return listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call);
 });
 
-/** Keeps as many reviews on the page as there were. */
+/** Changes the sort order and loads as many reviews as the page already shows. */
 export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
   'PDP/Reviews/applySortFilter',
   async ({ productId, value }, call) => {
@@ -99,7 +103,7 @@ export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: stri
   },
 );
 
-/** An empty keyword ends the search. */
+/** Searches the reviews. An empty keyword ends the search. */
 export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; keyword: string }, ThunkTypes>(
   'PDP/Reviews/applySearch',
   ({ productId, keyword }, call) => {
@@ -108,7 +112,7 @@ export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; 
   },
 );
 
-/** Adds a number of stars to those that are listed, or takes it away again. */
+/** Adds a star rating to the filter, or removes it. */
 export const applyRatingFilter = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; ratingApplied: number },
@@ -131,7 +135,7 @@ export type Translation = Pick<Review, 'isTranslated' | 'translatedReview' | 'tr
 interface TranslationRequest {
   productId: string;
   review: Review;
-  /** The gallery has copies of its own. */
+  /** The gallery holds its own copies of the reviews. */
   isGalleryModal?: boolean;
 }
 

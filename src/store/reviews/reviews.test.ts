@@ -17,7 +17,7 @@ import {
 
 const app = setUpSandboxApp();
 
-/** A style with some hundred reviews. */
+/** A product with more than a hundred reviews. */
 const productId = '10264007';
 
 beforeEach(async () => {
@@ -32,7 +32,7 @@ const ratings = () => slot().reviews.map(({ rating }) => rating);
 const listRequests = () =>
   app.sentTo('bvGetRatings').map(({ path }) => Object.fromEntries(new URLSearchParams(path.split('?')[1])));
 
-/** Holds back the next answer whose request contains the text, until the returned function is called. */
+/** Delays the next response whose request contains the text until the returned function is called. */
 function holdBack(text: string): () => void {
   const network = globalThis.fetch;
   let letGo = () => {};
@@ -49,7 +49,7 @@ function holdBack(text: string): () => void {
   return letGo;
 }
 
-it('keeps order and keyword while more is loaded, and starts over for another product', async () => {
+it('keeps sort order and keyword when more reviews load, and resets them for another product', async () => {
   await load(15);
   await store.dispatch(applySortFilter({ productId, value: 'lowestToHighest' }));
   expect(slot().reviews).toHaveLength(15);
@@ -66,7 +66,7 @@ it('keeps order and keyword while more is loaded, and starts over for another pr
   expect(listRequests().at(-1)).toMatchObject({ keyword: '', sortByDate: 'desc', limit: '5' });
 });
 
-it('an older search neither replaces the newer one nor complains when it fails', async () => {
+it('ignores the response and the failure of an outdated search', async () => {
   const letGo = holdBack('keyword=itch');
   const older = store.dispatch(applySearch({ productId, keyword: 'itch' }));
   await store.dispatch(applySearch({ productId, keyword: 'soft' }));
@@ -84,20 +84,20 @@ it('an older search neither replaces the newer one nor complains when it fails',
   expect(store.getState().app.toasts).toMatchObject([{ text: 'Unable to load more reviews' }]);
 });
 
-it('does not count all reviews as found when a search fails', async () => {
+it('marks the list as searched only after the search has succeeded', async () => {
   await load();
   app.cutAfter(0);
   await store.dispatch(applySearch({ productId, keyword: 'soft' }));
   expect(slot()).toMatchObject({ status: 'ERROR', search: { keyword: 'soft' }, isListSearched: false });
 });
 
-it('translates the review that was asked for, wherever it stands by then, and shows it as written again', async () => {
+it('translates the right review after the list was sorted again, and switches back to the original text', async () => {
   await load(60);
   const french = slot().reviews.filter(({ locale }) => locale === 'fr_CA');
   const [review] = french as [Review];
   const letGo = holdBack('googletranslate');
   const translation = store.dispatch(translateReview({ productId, review }));
-  // A second press while the first is under way.
+  // Press the button again while the translation is loading.
   await store.dispatch(translateReview({ productId, review }));
   await store.dispatch(applySortFilter({ productId, value: 'lowestToHighest' }));
   letGo();
@@ -121,7 +121,7 @@ it('translates the review that was asked for, wherever it stands by then, and sh
   expect(payload).toMatchObject({ translatedReview: reviewText });
 });
 
-it('keeps every vote, also of two under way together, and sends none twice', async () => {
+it('stores every vote, including two sent at the same time, and sends none twice', async () => {
   const vote = (id: string, kind: 'helpfulness' | 'inappropriate') =>
     store.dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: kind }));
   await Promise.all([
@@ -139,7 +139,7 @@ it('keeps every vote, also of two under way together, and sends none twice', asy
   expect(slot().votes).toEqual({ one: { isHelpful: true, isInappropriate: true }, two: { isHelpful: true } });
 });
 
-it('a vote that is answered after a sign-out isn’t shown to the next customer as theirs', async () => {
+it('does not show the next customer a vote whose response arrived after the sign-out', async () => {
   store.dispatch(setCustomerId('one'));
   const vote = store.dispatch(submitBazaarVoiceFeedback({ contentId: 'one', feedBackType: 'helpfulness' }));
   store.dispatch(customerLeft());

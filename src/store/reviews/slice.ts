@@ -17,33 +17,36 @@ import { isFormRequest, takeFormAnswers } from './form';
 import { takeReadingAnswers } from './reading';
 import { takeVoteAnswers, type Votes } from './votes';
 
-/** The reviews of the product page on top, and the form for another one. */
+/** The reviews of the current product page, and the review form, which can belong to another product. */
 export interface ReviewsState extends WithRequests {
-  /** The product whose reviews are listed; null until there is an answer. */
+  /** The product whose reviews are listed; null until the first response. */
   listedFor: string | null;
-  /** The first ones of all that match, in the service's order. */
+  /** The first matching reviews, in the service's order. */
   reviews: Review[];
-  /** How many match; null until the service has said so. */
+  /** Number of matching reviews; null until the first response. */
   totalSearchResults: number | null;
-  /** Whether a keyword or ratings chose them: after a failed search the list is still the former one. */
+  /**
+   * Whether the listed reviews are the result of a search or filter. Stays false if the search failed and the old list
+   * is still shown.
+   */
   isListSearched: boolean;
-  /** Page size of the last `fetchReviews`: a new order keeps it. */
+  /** Page size of the last `fetchReviews`. Sorting keeps the number of reviews. */
   amountOfReviewsToFetch: number | null;
   sort: { value: ReviewOrder; param: ReviewDirection };
   search: { keyword: string; searchApplied: boolean };
-  /** Numbers of stars to which the list is limited; none stands for all. */
+  /** Star ratings to show. An empty list shows all. */
   filter: { filters: number[]; filterApplied: boolean };
   photoGallery: ReviewGallery & { productId: string | null };
-  /** Read from the device. */
+  /** Votes of this device, read from its storage. */
   votes: Votes;
-  /** The form as the service defines it: in drawing order, and by the ids of its fields. */
+  /** The form's fields as the service defines them: as an ordered list, and by field id. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
-  /** Counts the definitions that came: with each one the form starts over. */
+  /** Increases with each form definition that loads. The form resets when it changes. */
   formRound: number;
-  /** A photo's address for each slot of the form, false while it is empty. */
+  /** Address of the photo in each slot of the form, or false if the slot is empty. */
   uploadedImages: (string | false)[];
-  /** Of the latest operation, whichever it was. */
+  /** Status of the latest operation of any kind. */
   status: Status;
 }
 
@@ -66,7 +69,10 @@ const initialState: ReviewsState = {
   status: STATUS.DEFAULT,
 };
 
-/** The form may be open, half written, when a push message leads to another product or a session runs out. */
+/**
+ * Resets everything but the review form. The customer may be writing a review while a push message opens another
+ * product or the session expires.
+ */
 const withoutReviews = ({
   requests,
   formFieldsOrdered,
@@ -86,7 +92,7 @@ const ReviewSlice = createSlice({
   name: 'reviews',
   initialState,
   reducers: {
-    /** Forgets the reviews, and with them order and keyword, for the next product. */
+    /** Clears the reviews, sort order and keyword for the next product. Keeps the form. */
     resetFilters: withoutReviews,
     removeImagesUrl(state, { payload: slot }: { payload: number }) {
       state.uploadedImages[slot] = false;

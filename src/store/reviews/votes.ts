@@ -9,7 +9,7 @@ import type { RootState } from '..';
 import { isUnderWay, takeAnswers } from '../requests';
 import type { ReviewsState } from './slice';
 
-/** What was said on this device about reviews, by their ids. */
+/** Votes given on this device, by review id. */
 export type Votes = Record<string, { isHelpful?: boolean; isInappropriate?: boolean }>;
 
 const FLAGS = {
@@ -19,7 +19,7 @@ const FLAGS = {
 
 const readVotes = async () => (await localStorage.getItem<Votes>(StorageKeys.BazaarVoiceFeedbackData)) ?? {};
 
-/** The stored record is read and changed by one after the other, so that no vote is lost. */
+/** Writes run one after the other: simultaneous ones would overwrite each other's votes. */
 let lastWrite: Promise<unknown> = Promise.resolve();
 function saveVote(id: string, vote: Vote): Promise<void> {
   const write = lastWrite.then(async () => {
@@ -41,13 +41,13 @@ interface VoteRequest {
 }
 const voteOf = ({ contentId: id, feedBackType: vote }: VoteRequest) => `${vote} ${id}`;
 
-/** Says that a review helps, or that it is out of place. A failure stays silent: the button can be pressed again. */
+/** Marks a review as helpful or inappropriate. Shows no error on failure: the customer can press the button again. */
 export const submitBazaarVoiceFeedback = createAsyncThunk<void, VoteRequest, { state: RootState }>(
   'PDP/Reviews/submitBazaarVoiceFeedback',
   async ({ contentId: id, feedBackType: vote }, { getState }) => {
     const { customerID } = getState().userProfile;
     await postBazaarVoiceFeedback(id, vote);
-    // A sign-out meanwhile has emptied the device: the next customer would find the vote as their own.
+    // After a sign-out, don't store the vote: the next customer on this device would see it as their own.
     if (customerID && getState().userProfile.customerID !== customerID) return;
     await saveVote(id, vote);
   },

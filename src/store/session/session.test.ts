@@ -19,15 +19,18 @@ test.each([
   { isClosed: true, route: 'HomeScreen', opened: 1, left: 0 },
   { isClosed: false, route: 'MaintenanceModal', opened: 0, left: 1 },
   { isClosed: false, route: 'HomeScreen', opened: 0, left: 0 },
-] as const)('maintenance $isClosed, seen from $route', async ({ isClosed, route, opened, left }) => {
-  jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
-  store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });
-  expect(await store.dispatch(checkForMaintenance())).toBe(isClosed);
-  expect(navigate).toHaveBeenCalledTimes(opened);
-  expect(goBack).toHaveBeenCalledTimes(left);
-});
+] as const)(
+  'opens or closes the maintenance screen: closed shop $isClosed, current screen $route',
+  async ({ isClosed, route, opened, left }) => {
+    jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
+    store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });
+    expect(await store.dispatch(checkForMaintenance())).toBe(isClosed);
+    expect(navigate).toHaveBeenCalledTimes(opened);
+    expect(goBack).toHaveBeenCalledTimes(left);
+  },
+);
 
-test('a start that is quicker than the first screen still ends on the maintenance screen', async () => {
+test('waits for the navigation before it opens the maintenance screen', async () => {
   const { current: ready } = NavigationService.deferredNavigationReady();
   store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: true } });
   const check = store.dispatch(checkForMaintenance());
@@ -38,7 +41,7 @@ test('a start that is quicker than the first screen still ends on the maintenanc
   expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'MaintenanceModal' });
 });
 
-test('an outdated app is sent to the update screen', async () => {
+test('opens the update screen if this app version is no longer supported', async () => {
   await store.dispatch(checkForUpdate());
   expect(navigate).not.toHaveBeenCalled();
   app.sandbox.settings.forceUpdate = true;
@@ -49,7 +52,7 @@ test('an outdated app is sent to the update screen', async () => {
 test.each([
   ['user7', ['NODELETE_notice', 'reviews of user7']],
   [undefined, ['NODELETE_notice']],
-])('clearing the session of %s keeps what must never come back', async (userId, kept) => {
+])("clearing the session of %s keeps permanent keys and the user's own records", async (userId, kept) => {
   await multiSet([
     ...(userId ? [['UID', userId] as const] : []),
     ['SF_Authorization', 'token'],

@@ -11,13 +11,13 @@ import { SessionService } from '@/services/SessionService';
 
 import type { AppThunk } from '..';
 
-/** Waits for the navigation container: at start the response can arrive before it is ready to navigate. */
+/** Opens a modal as soon as the navigation container is ready. At start-up, the response can arrive earlier. */
 async function openModal(screen: 'MaintenanceModal' | 'ForceUpdateModal'): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
 }
 
-/** Opens the maintenance screen while the shop is closed, and leaves it afterwards. */
+/** Opens the maintenance screen while the shop is closed, and closes it afterwards. */
 export const checkForMaintenance = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
   const isClosed = Boolean(getState().featureFlags.FF_MAINTENANCE);
   if (isClosed) await openModal(NAV.MODALS.MAINTENANCE_MODAL);
@@ -31,19 +31,20 @@ export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
   if (data?.shouldForceUpdate) await openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
 };
 
-/** Removes the customer's keys from storage; "shown once" markers stay. */
+/** Removes the session and the customer's data from storage. Keeps keys that contain "NODELETE" or the user's id. */
 async function wipeStorage(): Promise<void> {
-  // First: without it, what an end of the app leaves over is no session.
+  // Remove the token type first. If the app is killed halfway, the remaining tokens then don't count as a session.
   await removeItem(StorageKeys.AuthTokenType);
-  // The id may be gone already. An empty id would match, and delete, every key.
+  // The id may already be gone. With an empty id, `includes` would match every key.
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
-  // Last: tokens without it would count as those of an earlier customer whom a full phone has kept.
+  // Remove the owner last. Without it, remaining tokens would be matched with the customer ids on the device, and those
+  // can belong to an earlier customer if storage was full.
   await removeItem(StorageKeys.SessionOwner);
 }
 
-/** Wipes the stored session and the customer's data. Await it before storing a new session. */
+/** Clears the stored session and the customer's data. Await this before storing a new session. */
 export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
   Object.assign(QAV, NO_CUSTOMER, { USER_TYPE: USER_TYPES.GUEST });

@@ -4,7 +4,9 @@ import type { AppThunk } from '..';
 import { resetPLP, setAppliedFilters } from '../PLP';
 import { updateCategoryId } from './subCategories';
 
-/** Switches a tab's list to another category. Keeps the sort order, drops the filters, which may not apply. */
+/**
+ * Switches a tab's list to another category. Keeps the sort order but removes the filters, which may not exist there.
+ */
 export const changeCategory =
   (category: { tab: Tab; categoryId: string; categoryName: string }): AppThunk =>
   (dispatch, getState) => {

@@ -16,7 +16,7 @@ const slot = () => store.getState().subCategories;
 const load = (categoryId: string, more = {}) =>
   store.dispatch(fetchSubCategories({ categoryId, tab: 'shop', ...more }));
 
-test('a tab knows its way down the tree and where the shopper entered it', async () => {
+test('stores the path to the current category and the category where the shopper entered the tree', async () => {
   store.dispatch(updateCategoryId({ tab: 'shop', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
   await load('kst_dresses');
   expect(slot().shop).toMatchObject({
@@ -30,7 +30,7 @@ test('a tab knows its way down the tree and where the shopper entered it', async
   });
 
   await load('kst_dresses_midi');
-  // Loading a subcategory must not change the category that the list shows.
+  // Loading a subcategory must not change the category shown in the list.
   expect(slot().shop).toMatchObject({ openingTopCategoryId: 'kst_dresses', categoryId: 'kst_dresses' });
   expect(slot().shop.parentCategoryTree).toHaveLength(3);
 
@@ -44,7 +44,7 @@ test('a tab knows its way down the tree and where the shopper entered it', async
   });
 });
 
-test('offers only what belongs into menus', async () => {
+test('leaves out categories that are hidden in menus', async () => {
   await load('root');
   const ids = slot().shop.subCategories.map(({ categoryId }) => categoryId);
   expect(ids).toContain('kst_sale');
@@ -52,7 +52,7 @@ test('offers only what belongs into menus', async () => {
   expect(slot().shop.parentCategoryTree).toEqual([]);
 });
 
-test('a category that can not be loaded leaves the last one, and is reported once', async () => {
+test("keeps the last category and logs an error when another one can't be loaded", async () => {
   await load('kst_dresses');
   const { shop } = slot();
   const reported = jest.fn();
@@ -66,9 +66,12 @@ test('a category that can not be loaded leaves the last one, and is reported onc
 });
 
 test.each([
-  ['the tab was left', () => resetTabSubcategories({ tab: 'shop' })],
-  ['another one was chosen', () => updateCategoryId({ tab: 'shop', categoryId: 'kst_tops', categoryName: 'Tops' })],
-])('a category that arrives after %s changes nothing', async (_case, goOn) => {
+  ['the customer has left the tab', () => resetTabSubcategories({ tab: 'shop' })],
+  [
+    'the customer has chosen another category',
+    () => updateCategoryId({ tab: 'shop', categoryId: 'kst_tops', categoryName: 'Tops' }),
+  ],
+])('ignores a category that arrives after %s', async (_case, goOn) => {
   const late = load('kst_dresses', { isForDeeplinking: true });
   store.dispatch(goOn());
   const { shop } = slot();
@@ -76,7 +79,7 @@ test.each([
   expect(slot()).toMatchObject({ shop, status: 'DEFAULT' });
 });
 
-test('of two categories asked for in a row the later one is shown, whichever comes first', async () => {
+test('shows the category requested last, even if an earlier response arrives later', async () => {
   app.sandbox.settings.delayMs = 50;
   const first = load('kst_dresses', { isForDeeplinking: true });
   await waitUntil(() => app.sentTo('/categories/').length === 1);
@@ -86,7 +89,7 @@ test('of two categories asked for in a row the later one is shown, whichever com
   expect(slot().shop).toMatchObject({ categoryId: 'kst_tops', openingTopCategoryId: 'kst_tops' });
 });
 
-test("a link's category takes the place of the old one at once, also when it can't be loaded", async () => {
+test('a linked category replaces the old one at once, even if loading it fails', async () => {
   await load('kst_dresses', { isForDeeplinking: true });
   const loading = load('kst_tops', { isForDeeplinking: true });
   expect(slot().shop).toMatchObject({ categoryId: '', subCategories: [], awaited: { categoryId: 'kst_tops' } });

@@ -12,18 +12,18 @@ export interface TabCategoryState {
   /** The category whose products the tab's list shows. */
   categoryId: string;
   categoryName: string;
-  /** The category loaded last, then its children that menus show. */
+  /** The category loaded last, followed by those of its children that menus show. */
   subCategories: SubCategoryEntry[];
-  /** From below the root of the catalogue down to the category loaded last. */
+  /** Path to the category loaded last, without the root of the catalogue. */
   parentCategoryTree: ParentCategoryEntry[];
-  /** The category through which the tree was entered; back navigation ends here. */
+  /** The category where the customer entered the tree. Back navigation ends here. */
   openingTopCategoryId: string;
-  /** A link leads to this tab's list, whose category isn't known yet. */
+  /** Set while the category of an opened link or scanned tag is loading, or after loading it failed. */
   awaited?: AwaitedCategory;
 }
 
 interface AwaitedCategory {
-  /** Its category comes with this product. */
+  /** The product that determines the category. */
   productId?: string;
   categoryId?: string;
   failure?: 'gone' | 'unreachable';
@@ -57,7 +57,7 @@ const initialState: SubCategoriesState = {
 interface CategoryToLoad {
   categoryId: string;
   tab: Tab;
-  /** Opened from outside the tree: the tab's list takes the category over at once. */
+  /** Opened by a link: the tab's list switches to this category at once. */
   isForDeeplinking?: boolean;
   isFromTagScanner?: boolean;
 }
@@ -66,10 +66,10 @@ type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId' | 'awaited'>
 
 const GONE = 'The shop has no such category.';
 
-/** Entered from outside the tree: nothing of the category before may be shown or loaded again meanwhile. */
+/** Whether the category was opened by a link or a scanned tag. The tab's old category must then disappear at once. */
 const isEntered = ({ isForDeeplinking, isFromTagScanner }: CategoryToLoad) => isForDeeplinking || isFromTagScanner;
 
-/** Loads a category with its children and its way from the root. Resolves in every case. */
+/** Loads a category with its children and its path from the root. The dispatched promise never rejects. */
 export const fetchSubCategories = createAsyncThunk<LoadedCategory | undefined, CategoryToLoad>(
   'subCategories/getCategories',
   async ({ categoryId }) => {
@@ -81,7 +81,7 @@ export const fetchSubCategories = createAsyncThunk<LoadedCategory | undefined, C
   },
 );
 
-/** Makes a pending request of the tab stale: the customer has left it or chosen another category. */
+/** Makes the app ignore a pending request of the tab, after the customer has left it or chosen another category. */
 function forgetLoading(state: SubCategoriesState, tab: Tab): void {
   delete state.requests[tab];
   if (state.status === STATUS.FETCHING && !Object.keys(state.requests).length) state.status = STATUS.DEFAULT;
@@ -97,7 +97,7 @@ export const subCategoriesSlice = createSlice({
       state[payload.tab].categoryName = payload.categoryName;
       delete state[payload.tab].awaited;
     },
-    /** Before the category of a linked product is known. */
+    /** Empties the tab while the category of a linked product is still unknown. */
     awaitCategory(state, { payload }: PayloadAction<{ tab: Tab; productId?: string }>) {
       forgetLoading(state, payload.tab);
       state[payload.tab] = { ...emptyTab, awaited: { productId: payload.productId } };

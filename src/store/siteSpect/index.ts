@@ -46,13 +46,16 @@ interface ThunkTypes {
   dispatch: AppDispatch;
 }
 
-/** Starts a visit: the engine names a group, the group's campaign its metrics and its products. */
+/**
+ * Starts a visit in the A/B test. The engine assigns a variation group. The group's campaign defines the metrics and
+ * the products of the home carousel.
+ */
 export const initializeSiteSpect = createAsyncThunk<void, void, ThunkTypes>(
   'SiteSpectSlice/fetchSiteSpect',
   async (_, { dispatch }) => {
     const { data } = await fetchSiteSpect<Record<string, unknown>>({});
     const [groupId] = Object.keys(data);
-    if (groupId === undefined) throw new Error('The A/B engine named no variation group.');
+    if (groupId === undefined) throw new Error('The A/B engine returned no variation group.');
     const campaigns = await dispatch(sendVariationGroupId(groupId)).unwrap();
     await dispatch(fetchHomePageCarousel(campaigns));
   },
@@ -67,7 +70,7 @@ export const fetchHomePageCarousel = createAsyncThunk<CarouselProduct[], Campaig
   'SiteSpectSlice/fetchHomePageCarousel',
   async (campaigns, { dispatch }) => {
     const [running] = Object.entries(campaigns);
-    if (!running) throw new Error('The A/B engine runs no campaign.');
+    if (!running) throw new Error('The A/B engine returned no campaign.');
     const [campaignId, { Name = '', Metrics = [], VariationGroup_LiveVariables = {} }] = running;
     dispatch(setCampaignDetails({ campaignId, campaignName: Name, metrics: Metrics }));
     const { data } = await fetchItemsForHomeCarousel(Object.values(VariationGroup_LiveVariables));
@@ -77,7 +80,7 @@ export const fetchHomePageCarousel = createAsyncThunk<CarouselProduct[], Campaig
 
 interface MetricHit {
   MetricIDMain: number;
-  /** With it, the subtotal and the quantity are recorded too. */
+  /** If set, the subtotal and the quantity are recorded as well. */
   MetricIDAdditional?: number;
   subtotal?: number;
   quantity?: number;
@@ -105,7 +108,7 @@ interface SiteSpectState extends WithRequests {
   campaignName: string;
   /** Products of the home page's carousel. */
   data: CarouselProduct[];
-  /** What the campaign counts; empty until a visit has started. */
+  /** Metrics of the campaign; empty until a visit has started. */
   metrics: Metric[];
   error: string;
   status: Status;

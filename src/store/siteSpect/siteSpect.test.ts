@@ -32,7 +32,7 @@ beforeEach(async () => {
   await store.dispatch(initializeSiteSpect());
 });
 
-test('a visit brings the campaign of lowest number and the products that can be loaded', () => {
+test('uses the campaign with the lowest id, and skips products that fail to load', () => {
   expect(mockEngine.mock.calls).toEqual([[{}], [{ visits: [{ AsmtCounted: ['401'] }] }]]);
   expect(slot()).toMatchObject({
     campaignId: '10',
@@ -57,7 +57,7 @@ test.each([
   expect(mockEngine).toHaveBeenLastCalledWith({ visits: [{ AsmtCounted: ['10'], Data }] });
 });
 
-test('an engine without a campaign leaves an error and the last details', async () => {
+test('stores an error and keeps the current campaign when the engine returns none', async () => {
   await store.dispatch(fetchHomePageCarousel({}));
   expect(slot()).toMatchObject({ status: 'ERROR', campaignId: '10', error: expect.stringContaining('campaign') });
 });

@@ -30,7 +30,7 @@ const createStore = () =>
 
 const sku = '10204003000';
 
-it('shows the stores of the last search only, and none of an earlier one after a failure', async () => {
+it('shows only the stores of the latest search, and none after a failed one', async () => {
   const store = createStore();
   const found = () => [...new Set(store.getState().findInStore.stores.map(({ city }) => city))];
   const find = (place?: string) => store.dispatch(findStores({ sku, place }));
@@ -56,7 +56,7 @@ it('shows the stores of the last search only, and none of an earlier one after a
   await find();
   expect(mockDevice.settingsOpened).toBe(1);
   expect(store.getState().app.toasts).toEqual([]);
-  // Who has closed the sheet meanwhile isn't led to the settings.
+  // If the customer closes the sheet in the meantime, the settings don't open.
   const given = find();
   store.dispatch(clearFindInStore());
   await given;
@@ -64,9 +64,9 @@ it('shows the stores of the last search only, and none of an earlier one after a
 });
 
 it.each([
-  ['a refused position is no failure', { permission: 'denied' }, false],
-  ['a position that cannot be read is one', { permission: 'granted', hasSignal: false }, true],
-])('in the search for pick-up stores %s', async (_, device, hasSearchFailed) => {
+  ["a denied permission doesn't count as a failure", { permission: 'denied' }, false],
+  ['an unreadable position counts as a failure', { permission: 'granted', hasSignal: false }, true],
+])('in the search for pick-up stores, %s', async (_, device, hasSearchFailed) => {
   Object.assign(mockDevice, device);
   const store = createStore();
   await store.dispatch(fetchStoresAvailabilityBOPIS({}));

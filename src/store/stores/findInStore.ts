@@ -12,23 +12,23 @@ import { positionForSearch } from './positionForSearch';
 
 interface Search {
   sku: string;
-  /** A postal code or a city. Without it: around the device. */
+  /** A postal code or a city. If missing, the search uses the device's position. */
   place?: string;
 }
 
 interface FindInStoreState extends WithRequests {
   status: Status;
-  /** All that are near the place, also those without the size. */
+  /** All stores near the place, including those without the size. */
   stores: StoreWithStock[];
 }
 
 const initialState: FindInStoreState = { requests: {}, status: STATUS.DEFAULT, stores: [] };
 
-/** Stores near a place, with how many they have of a size. */
+/** Finds stores near a place and their stock of a size. */
 export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: RootState; dispatch: AppDispatch }>(
   'FindInStore/findStores',
   async ({ sku, place }, { dispatch, getState, requestId }) => {
-    // The failure of an earlier search says nothing about this one.
+    // Remove the error of an earlier search.
     dispatch(ToastReset());
     const isWanted = () => isNewestRequest(getState().findInStore, requestId);
     const position = place ? undefined : await positionForSearch(isWanted);
@@ -46,7 +46,7 @@ const FindInStoreSlice = createSlice({
   name: 'FindInStore',
   initialState,
   reducers: {
-    /** Also drops the search that is still under way. */
+    /** Also makes the app ignore a pending search. */
     clearFindInStore: () => initialState,
   },
   extraReducers: (builder) => {

@@ -5,9 +5,9 @@ import type { PickupStore, StoreWithStock } from '@/domain/stores';
 import { customerLeft } from '../customerLeft';
 
 interface BopisState {
-  /** The chooser of pick-up stores is open. */
+  /** Whether the list of pick-up stores is open. */
   bopisModalVisible: boolean;
-  /** The store in the details sheet, which is open while there is one. */
+  /** The store shown in the details sheet; null while the sheet is closed. */
   storeDetail: StoreWithStock | PickupStore | null;
 }
 

@@ -4,17 +4,18 @@ import { setItem } from '@/platform/keyValueStore';
 import { openAppSettings } from '@/platform/links';
 import { getCurrentPosition, locationPermission, type Position, requestLocationPermission } from '@/platform/location';
 
-/** The customer doesn't tell the app where the device is. */
+/** The customer has denied access to the device's position. */
 export class PositionRefused extends Error {}
 
 /**
- * The device's position, for a search around it. When it can't be read, this opens the device's settings, unless the
- * customer has gone on meanwhile, and rejects.
+ * Reads the device's position for a store search. If that fails, opens the device's settings and rejects. The settings
+ * stay closed if `isWanted` returns false, for example because the customer has closed the search.
  */
 export async function positionForSearch(isWanted: () => boolean): Promise<Position> {
   const wasRefused = (await locationPermission()) === 'denied';
   const isAllowed = (await requestLocationPermission()) === 'granted';
-  // Right after a refusal the settings stay closed. They open the next time, when Android may not ask any more.
+  // Don't open the settings right after the customer has denied the permission. The next attempt opens them, since
+  // Android may no longer show its permission dialog.
   if (!isAllowed && isAndroid() && !wasRefused) throw new PositionRefused();
   try {
     const position = await getCurrentPosition();

@@ -57,8 +57,8 @@ const stateOf = (country: string, name: string) =>
     .stores.find((one) => one.name === country)!
     .states.find((one) => one.name === name)!;
 
-it('shows the stores around the device, then around the place to which the map is moved', async () => {
-  // Otherwise the finder would open with an error.
+it('shows the stores around the device, then around the new centre of the map', async () => {
+  // Otherwise the store finder would open with an error message.
   expect(selectAreStoresLoading(store.getState())).toBe(true);
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
@@ -69,13 +69,13 @@ it('shows the stores around the device, then around the place to which the map i
   expect(cities()).toEqual(['Toronto']);
   store.dispatch(searchAround(around(IQALUIT)));
   expect(cities()).toEqual([]);
-  // Closed there and opened again: there are stores around the device.
+  // Reopening the finder shows the stores around the device again.
   await open();
   expect(cities()).toContain('Montréal');
   expect(app.sentTo('findStores')).toHaveLength(1);
 });
 
-it('a store without a city, province, country or address of its own is listed where it belongs', async () => {
+it('lists stores that lack a city, province, country or address', async () => {
   app.sandbox.settings.gaps = 2;
   await open();
   app.sandbox.settings.gaps = 0;
@@ -87,17 +87,17 @@ it('a store without a city, province, country or address of its own is listed wh
 });
 
 it.each<[string, () => void]>([
-  ['a refused position', () => (mockDevice.permission = 'denied')],
-  ['a position that cannot be read', () => (mockDevice.position = () => Promise.reject(new Error('No signal')))],
-  ['a service that is down', () => (app.sandbox.settings.down = ['gateway'])],
+  ['a denied position permission', () => (mockDevice.permission = 'denied')],
+  ['an unreadable position', () => (mockDevice.position = () => Promise.reject(new Error('No signal')))],
+  ['a gateway that is down', () => (app.sandbox.settings.down = ['gateway'])],
   [
-    'a service that has failed before the customer allows the position',
+    'a gateway that fails before the customer allows the position',
     () => {
       app.sandbox.settings.down = ['gateway'];
       mockDevice.answer = () => waitFor(() => expect(store.getState().app.toasts).toHaveLength(1));
     },
   ],
-])('%s leads to the list of provinces', async (_, goWrong) => {
+])('%s opens the list of provinces', async (_, goWrong) => {
   goWrong();
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StateSelectorScreen', manualSearchStoreLocator: true });
@@ -106,7 +106,7 @@ it.each<[string, () => void]>([
   expect(store.getState().app.toasts).toHaveLength(app.sandbox.settings.down.length);
 });
 
-it('goes by the position once the customer has allowed it in the settings', async () => {
+it('uses the position after the customer has allowed it in the settings', async () => {
   mockDevice.permission = 'denied';
   await open();
   store.dispatch(selectState(stateOf('CA', 'ON')));
@@ -117,7 +117,7 @@ it('goes by the position once the customer has allowed it in the settings', asyn
   expect(cities()).toContain('Montréal');
 });
 
-it('keeps a city chosen by hand when the position comes late', async () => {
+it('keeps the chosen city when the position arrives late', async () => {
   let arrive: (position: typeof MONTREAL) => void = () => undefined;
   mockDevice.position = () => new Promise((resolve) => (arrive = resolve));
   const opening = open();
@@ -128,7 +128,7 @@ it('keeps a city chosen by hand when the position comes late', async () => {
   arrive(MONTREAL);
   await opening;
   expect(finder()).toMatchObject({ position: MONTREAL, manualSearchStoreLocator: true });
-  // There is another Portland in Oregon.
+  // There is also a Portland in Oregon, which must not be listed.
   expect(finder().nearbyStores).toMatchObject([{ city: 'Portland', state: 'ME' }]);
   store.dispatch(searchAround(around(MONTREAL)));
   expect(cities()).toEqual(['Portland']);
@@ -137,7 +137,7 @@ it('keeps a city chosen by hand when the position comes late', async () => {
   expect(finder().position).toBeNull();
 });
 
-it('tells when no store is near, and shows the city of the nearest', async () => {
+it('reports that no store is near, and shows the city of a chosen store', async () => {
   mockDevice.position = async () => IQALUIT;
   await open();
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
@@ -148,7 +148,7 @@ it('tells when no store is near, and shows the city of the nearest', async () =>
   expect(finder()).toMatchObject({ storeLocatorScreen: 'CitySelectorScreen', nearbyStores: [{ city: 'Portland' }] });
 });
 
-it('reads the position again when the app comes back, and changes a list of stores only', async () => {
+it('reads the position again when the app returns to the foreground, and updates only an open list of stores', async () => {
   const front = jest.spyOn(NavigationService, 'getCurrentRoute');
   const comeBack = () => store.dispatch(validateStoreFinderLocation());
   await open();
@@ -170,7 +170,7 @@ it('reads the position again when the app comes back, and changes a list of stor
   expect(cities()).toEqual(['Toronto']);
 });
 
-it('knows where the device is once the position has been allowed in the settings', async () => {
+it('detects that no store is near after the position was allowed in the settings', async () => {
   mockDevice.permission = 'denied';
   await open();
   store.dispatch(selectCity(stateOf('CA', 'BC').cities[0]!));
@@ -181,7 +181,7 @@ it('knows where the device is once the position has been allowed in the settings
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
 });
 
-it('does not notice what the older operations do beside it', async () => {
+it('is not affected by the older store locator actions', async () => {
   await open();
   store.dispatch(selectState(stateOf('CA', 'ON')));
   store.dispatch(StoreLocatorActions.requestStores());
@@ -192,7 +192,7 @@ it('does not notice what the older operations do beside it', async () => {
   expect(cities()).toContain('Toronto');
 });
 
-it('falls back to a copy on the device while there are no stores at all', async () => {
+it('uses the stores saved on the device only while none are loaded', async () => {
   app.sandbox.settings.down = ['gateway'];
   const copy = { stores: [{ name: 'CA', states: [] }], receivedAt: 1 };
   await localStorage.setItem('RECEIVE_STORE_LOCATOR_STORES', { storeLocator: copy });

@@ -7,7 +7,7 @@ import { addProductToCart, getAllInfoForBasket } from '../cart';
 
 type App = ReturnType<typeof setUpSandboxApp>;
 
-/** The bag then only lacks its payment. */
+/** Sets address and delivery method. Only the payment is missing afterwards. */
 export async function chooseDelivery(): Promise<void> {
   const { basket_id, shipments } = store.getState().cartNew.basket;
   const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
@@ -17,14 +17,17 @@ export async function chooseDelivery(): Promise<void> {
   await store.dispatch(getAllInfoForBasket());
 }
 
-/** A size in stock that is none of `others`. */
+/** Returns a size in stock that isn't listed in `others`. */
 export const newSku = ({ sandbox }: App, others: readonly string[] = []): string =>
   sandbox.world.catalogue.products
     .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
     .flatMap(({ variants }) => variants)
     .find((variant) => variant.stock > 5 && !others.includes(variant.sku))!.sku;
 
-/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku, which is none of `others`. */
+/**
+ * Adds one item to the bag and chooses its delivery, so that only the payment is missing. Resolves with the sku, which
+ * isn't in `others`.
+ */
 export async function fillBag(app: App, others: readonly string[] = []): Promise<string> {
   const sku = newSku(app, others);
   await store.dispatch(addProductToCart({ productId: sku }));
@@ -32,13 +35,13 @@ export async function fillBag(app: App, others: readonly string[] = []): Promise
   return sku;
 }
 
-/** What has been paid for an order after refunds, in cents. */
+/** Amount paid for an order after refunds, in cents. */
 export const paidFor = ({ sandbox: { world } }: App, number: string): number =>
   world.books
     .filter(({ order }) => order === number)
     .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0);
 
-/** Orders that stand, each with what has been paid for it. */
+/** Status, total and paid amount of all orders, without failed ones for which nothing is paid. */
 export const standingOrders = (app: App) =>
   app.sandbox.world.orders
     .map(({ number, status, total }) => ({ status, total, paid: paidFor(app, number) }))

@@ -6,13 +6,13 @@ import { LogLevel, LogService } from '@/runtime/LogService';
 
 import type { AppThunk } from '..';
 
-/** A toast at the top of the screen; toasts are shown one at a time. */
+/** A toast at the top of the screen. Only one is shown at a time. */
 export interface ToastRecord {
   id: string;
   text: string;
 }
 
-/** Kinds of the toasts that a screen raises for itself. */
+/** Types of toasts that screens show themselves. */
 export const ToastType = {
   SUCCESS: 'success',
   ERROR: 'error',
@@ -30,7 +30,7 @@ export const ToastIds = {
   ERROR_ADDRESS_DELETED: 'addressDeletedErrorToast',
   SET_DEFAULT_ADDRESS: 'defaultAddressSuccessToast',
   ERROR_SET_DEFAULT_ADDRESS: 'defaultAddressErrorToast',
-  /** Why there is no order. */
+  /** The reason why the order failed. */
   NO_ORDER: 'noOrderToast',
 } as const;
 
@@ -50,8 +50,8 @@ export const { Add: ToastAdd, Remove: ToastRemove, Reset: ToastReset } = toastSl
 export const toastReducer = toastSlice.reducer;
 
 /**
- * Logs a failure and shows its text, unless the same text is shown or waiting already. At the levels
- * "error" and "fatal" the log throws without data: then nothing is shown either.
+ * Logs a failure and shows its text, unless a toast with the same text is already shown or waiting. The log levels
+ * "error" and "fatal" require `data`: without it this throws and shows nothing.
  */
 export function addToast(scope: string, text: string, data?: unknown, level: LogLevel = LogLevel.Error): AppThunk {
   return (dispatch, getState) => {
@@ -61,7 +61,7 @@ export function addToast(scope: string, text: string, data?: unknown, level: Log
   };
 }
 
-/** `addToast` with the text that stands under "toasts.", the scope and the key, else a general one. */
+/** Same as `addToast`, with the text at "toasts.SCOPE.KEY" or a general text if there is none. */
 export function addToastI18n(scope: string, key: string, data?: unknown, level?: LogLevel): AppThunk {
   const category = `${scope}.${key}`;
   const text = safeTranslate(`toasts.${category}`, 'global.toasts.messages.GENERAL');

@@ -12,7 +12,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-it('shows a text once until it is taken away', () => {
+it('shows the same text only once until it is removed', () => {
   const fail = (text: string) => store.dispatch(addToast('Area', text, new Error('failed')));
   fail('No bag');
   fail('No bag');
@@ -24,13 +24,13 @@ it('shows a text once until it is taken away', () => {
   expect(toasts().map(({ text }) => text)).toEqual(['No stores', 'No bag']);
 });
 
-it('falls back to the general text', () => {
+it('uses the general text if there is none for the key', () => {
   store.dispatch(addToastI18n('NoSuchArea', 'one', new Error('failed')));
   store.dispatch(addToastI18n('NoSuchArea', 'two', new Error('failed')));
   expect(toasts().map(({ text }) => text)).toEqual([mergedTranslator.t('global.toasts.messages.GENERAL')]);
 });
 
-it('needs data for an error and none for a notice', () => {
+it('throws for an error without data, but not for information without data', () => {
   expect(() => store.dispatch(addToast('Area', 'Silent'))).toThrow('requires data');
   expect(toasts()).toEqual([]);
   store.dispatch(addToast('Area', 'Notice', undefined, LogLevel.Info));

@@ -18,7 +18,7 @@ import {
   uploadedImageUrl,
 } from './slice';
 
-/** Opens the gallery, with which a search can begin. */
+/** Opens the gallery where customers start a visual search. */
 export const navigateToSyteGallery =
   (placement = ''): AppThunk =>
   (dispatch) => {
@@ -26,7 +26,7 @@ export const navigateToSyteGallery =
     NavigationService.navigate(MODALS.SYTE_GALLERY_MODAL);
   };
 
-/** Searches a picture of the gallery and shows the results. */
+/** Searches for products similar to a picture of the gallery. */
 export const toResultsScreen =
   (imageUrl: string): AppThunk =>
   (dispatch) => {
@@ -35,14 +35,14 @@ export const toResultsScreen =
     NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
   };
 
-/** What the customer is told when a photo can't be had, by what went wrong. */
+/** Keys of the messages shown when no photo is available, by reason. */
 interface PhotoNotices {
   refused: PhotoNotice;
   failed: PhotoNotice;
 }
 type PhotoNotice = 'selectFile' | 'permissionDenied';
 
-/** What happens with a photo, which comes as a data address. */
+/** Starts a search with a photo, given as a data URL. */
 type PhotoSearch = (image: string) => AppThunk;
 
 const searchPhoto: PhotoSearch = (image) => (dispatch) => {
@@ -50,10 +50,13 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
   void dispatch(fetchBoundsByBinary(image));
 };
 
-/** The service wants this type for every kind of picture. */
+/** The service expects this type for every image format. */
 const imageOf = (base64: string) => `data:image/png;base64,${base64}`;
 
-/** From the gallery a photo leads to the results, elsewhere it replaces the searched picture. */
+/**
+ * Gets a photo and searches with it. Opens the results if the customer is in the gallery; on other screens, the photo
+ * replaces the searched picture.
+ */
 const getAndSearch =
   (getPhoto: typeof pickPhoto, notices: PhotoNotices, search: PhotoSearch): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -78,15 +81,15 @@ const getAndSearch =
     }
   };
 
-/** Searches a photo that the customer takes now. */
+/** Searches with a photo from the camera. */
 export const takePhoto = (search = searchPhoto) =>
   getAndSearch(openCamera, { refused: 'selectFile', failed: 'permissionDenied' }, search);
 
-/** Searches a photo of the device's library. */
+/** Searches with a photo from the device's library. */
 export const uploadPhoto = (search = searchPhoto) =>
   getAndSearch(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' }, search);
 
-/** Goes on with a photo that an earlier run of the app has asked for. */
+/** Continues with a photo that the customer took or chose before Android killed the app. */
 export const resumePhotoSearch =
   (base64: string): AppThunk =>
   (dispatch) => {
@@ -94,7 +97,7 @@ export const resumePhotoSearch =
     NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
   };
 
-/** What a page with results showed when another page opened over it. */
+/** The search of a results page, saved when another page opens on top. */
 export interface LeftSearch {
   search: ShopSimilarState;
   customer: string | undefined;
@@ -112,18 +115,21 @@ const searchPicture =
     if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
   };
 
-/** A search that failed looks like one that has found nothing: either is worth another try with a new connection. */
+/** Repeats a search without results when the connection returns: failed searches also end without results. */
 export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
   const { ShopSimilar: search } = getState();
   if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(searchPicture(search));
 };
 
-/** Back from a product page, which may have searched for something else: shows the former results again. */
+/**
+ * Restores the search of a results page after the customer returns from a product page, which may have run another
+ * search.
+ */
 export const returnToSearch =
   ({ search, customer }: LeftSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
-    // A picture in the store means that the former search is still there, or that a new one has led here.
+    // If the store holds a picture, either the old search is still there or a new one has opened this page.
     const isGone = !now.imageUrl && !now.uploadedImageUrl;
     if (!isGone || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));

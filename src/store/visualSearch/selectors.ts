@@ -15,7 +15,7 @@ const ORDERS: Record<SortOption, (one: SyteOffer, other: SyteOffer) => number> =
   HighToLow: (one, other) => other.floatPrice - one.floatPrice,
 };
 
-/** The results as the customer has sorted and filtered them. */
+/** The results, sorted and filtered as the customer has chosen. */
 export const displayResultsSelector = createSelector(
   selectResults,
   ({ ShopSimilar }: RootState) => ShopSimilar.appliedSort,
@@ -23,10 +23,10 @@ export const displayResultsSelector = createSelector(
   (results, sort, filters) => applyFilters([...results].sort(ORDERS[sort]), filters),
 );
 
-/** Filters that are chosen but not applied yet. */
+/** Filters that are selected but not applied yet. */
 export const activeFiltersSelector = ({ ShopSimilar }: RootState): SyteFilter[] => ShopSimilar.modifiedFilters;
 
-/** How many results they would leave. */
+/** Number of results that the selected filters would leave. */
 export const filteredResultsCountSelector = createSelector(
   selectResults,
   activeFiltersSelector,
@@ -35,7 +35,7 @@ export const filteredResultsCountSelector = createSelector(
 
 const selectFilters = createSelector(selectResults, getFiltersFromResults);
 
-/** The options of one kind, in the order of a ladder. Names that aren't in it come first. */
+/** Filter options of one type, in the order of the given names. Options with other names come first. */
 const filtersOf = (kind: FilterType, getLadder: () => readonly string[] = () => []) =>
   createSelector(selectFilters, (filters) => {
     const ladder = getLadder().map((name) => name.trim());

@@ -19,22 +19,22 @@ import { isNewestRequest, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 export interface ShopSimilarState extends WithRequests {
-  /** The searched picture: an address, or a photo of the customer as a data address; never both. */
+  /** The searched picture: either the address of an image or a customer's photo as a data URL, never both. */
   imageUrl: string | null;
   uploadedImageUrl: string | null;
-  /** Items found in the picture, and the one whose similar products are shown. */
+  /** Items recognised in the picture, and the one whose similar products are shown. */
   productsFound: SyteBound[];
   selectedProduct: SyteBound | null;
-  /** The most similar first. */
+  /** Sorted by similarity. */
   searchResults: SyteOffer[];
   appliedSort: SortOption;
-  /** Filters that are chosen but not applied yet, and applied ones. */
+  /** Selected filters, and those that are applied to the results. */
   modifiedFilters: SyteFilter[];
   appliedFilters: SyteFilter[];
   inspirationGallery: InspirationGallery;
-  /** Of the search, whichever of its requests is under way. */
+  /** Status of the search, which can consist of several requests. */
   status: Status;
-  /** How the search was entered. */
+  /** Where in the app the search was started. */
   event: Partial<SyteEntry>;
 }
 
@@ -58,7 +58,7 @@ interface ThunkTypes {
   dispatch: AppDispatch;
 }
 
-/** Shows the items of a picture as soon as they are known, then looks for products like the first one. */
+/** Shows the recognised items as soon as they have loaded, then finds products similar to the first one. */
 async function searchAmong(
   items: Promise<SyteBound[]>,
   { dispatch, getState, requestId }: { dispatch: AppDispatch; getState: () => RootState; requestId: string },
@@ -70,7 +70,7 @@ async function searchAmong(
   return first ? SyteService.getOffers(first.offers) : [];
 }
 
-/** Searches a picture by its address. */
+/** Searches with the address of a picture. */
 export const fetchBoundsByURL = createAsyncThunk<SyteOffer[], string, ThunkTypes>(
   'shopSimilar/fetchBoundsByURL',
   (imageUrl, thunk) =>
@@ -79,7 +79,7 @@ export const fetchBoundsByURL = createAsyncThunk<SyteOffer[], string, ThunkTypes
     ),
 );
 
-/** Searches a photo, given as a data address. */
+/** Searches with a photo, given as a data URL. */
 export const fetchBoundsByBinary = createAsyncThunk<SyteOffer[], string, ThunkTypes>(
   'shopSimilar/fetchBounds',
   (image, thunk) =>
@@ -88,13 +88,13 @@ export const fetchBoundsByBinary = createAsyncThunk<SyteOffer[], string, ThunkTy
     ),
 );
 
-/** What the service asks for to search in a part of the picture only. */
+/** Parameters that limit the search to a part of the picture. */
 const queryOf = ({ left, top, width, height }: SyteCrop) => ({
   force_cats: 'general',
   crop: btoa(JSON.stringify({ unit: '%', x: left, y: top, x2: width, y2: height })),
 });
 
-/** Looks for products like an item of the picture, or like the part of the picture that was cut out. */
+/** Finds products similar to an item in the picture, or to the cropped part. */
 export const fetchProductOffers = createAsyncThunk<
   SyteOffer[],
   { product: SyteBound; crop?: SyteCrop | null },
@@ -105,7 +105,7 @@ export const fetchProductOffers = createAsyncThunk<
   ),
 );
 
-/** Pictures to try the search with. */
+/** Loads sample pictures for the search. */
 export const fetchInpirationGallery = createAsyncThunk<InspirationGallery, void, ThunkTypes>(
   'shopSimilar/fetchInpirationGallery',
   () =>
@@ -115,7 +115,7 @@ export const fetchInpirationGallery = createAsyncThunk<InspirationGallery, void,
     }),
 );
 
-/** A newer search of any of these kinds makes older ones stale. */
+/** All searches share one request kind, so a newer search replaces pending ones. */
 const SEARCH = { kind: 'search', status: 'status' } as const;
 
 function showResults(state: ShopSimilarState, { payload }: PayloadAction<SyteOffer[]>): void {
@@ -125,7 +125,10 @@ function showResults(state: ShopSimilarState, { payload }: PayloadAction<SyteOff
   state.appliedSort = SortOption.MostSimilar;
 }
 
-/** Also makes pending requests stale. The gallery may be open on a page below. */
+/**
+ * Resets the search and makes the app ignore its pending requests. Keeps the gallery, which may be open on a page
+ * below.
+ */
 const forgetSearch = ({ inspirationGallery }: ShopSimilarState): ShopSimilarState => ({
   ...initialState,
   inspirationGallery,
@@ -151,7 +154,7 @@ export const ShopSimilarSlice = createSlice({
       state.uploadedImageUrl = payload;
       state.imageUrl = null;
     },
-    /** The first item counts as selected until the customer chooses another. */
+    /** Selects the first item until the customer chooses another one. */
     productsFound(state, { payload }: PayloadAction<SyteBound[]>) {
       state.productsFound = payload;
       state.selectedProduct = payload[0] ?? null;
@@ -172,7 +175,7 @@ export const ShopSimilarSlice = createSlice({
     applyFilter(state) {
       state.appliedFilters = state.modifiedFilters;
     },
-    /** Back to the applied ones. */
+    /** Resets the selection to the applied filters. */
     resetFilters(state) {
       state.modifiedFilters = state.appliedFilters;
     },

@@ -39,7 +39,7 @@ jest.mock('@/platform/photos', () => ({
 
 const app = setUpSandboxApp();
 
-// On a busy machine the service's first look at its catalogue may take longer than the app waits.
+// Warm up the service: on a busy machine its first search may take longer than the app's timeout.
 beforeAll(() => fetch(`${app.sandbox.url}/visual-search/offers/bb?imageUrl=${pictureOf('bag', 'Black')}&${ACCOUNT}`));
 
 beforeEach(async () => {
@@ -54,7 +54,7 @@ const productOf = ({ sku }: { sku: string }) => app.sandbox.world.catalogue.prod
 const kindsOf = (offers: readonly SyteOffer[]) => offers.map((offer) => productOf(offer).style.kind);
 const coloursOf = (offers: readonly SyteOffer[]) => offers.map((offer) => productOf(offer).colour.family);
 
-/** The picture of the first product of this kind and colour. */
+/** Address of the picture of the first product of this kind and colour. */
 function pictureOf(kind: string, colour: string): string {
   const { id } = app.sandbox.world.catalogue.products.find(
     ({ isSearchable, style, colour: { family } }) =>
@@ -63,7 +63,7 @@ function pictureOf(kind: string, colour: string): string {
   return `${app.sandbox.url}/pictures/products/${id}/worn.jpg`;
 }
 
-it('finds red dresses by the picture of one, whether it comes by its address or as a photo', async () => {
+it('finds red dresses with the picture of a red dress, given as an address or as a photo', async () => {
   const picture = pictureOf('dress', 'Red');
   await store.dispatch(fetchBoundsByURL(picture));
   expect(slot().selectedProduct).toBe(slot().productsFound[0]);
@@ -83,12 +83,12 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
   expect(slot()).toMatchObject({ imageUrl: picture, uploadedImageUrl: null });
 });
 
-it('looks only at the part of the picture that was cut out', async () => {
+it('searches only the cropped part of the picture', async () => {
   await store.dispatch(fetchBoundsByURL(pictureOf('tshirt', 'White')));
   expect(kindsOf(shown())[0]).toBe('tshirt');
 
   const product = slot().selectedProduct!;
-  // Below the shirt.
+  // The part below the shirt.
   await store.dispatch(fetchProductOffers({ product, crop: { left: 0.25, top: 0.78, width: 0.8, height: 1 } }));
   expect(['pants', 'jeans']).toContain(kindsOf(shown())[0]);
   const query = new URLSearchParams(app.sentTo('/offers?').at(-1)!.path.split('?')[1]);
@@ -99,7 +99,7 @@ it('looks only at the part of the picture that was cut out', async () => {
   expect(kindsOf(shown())[0]).toBe('tshirt');
 });
 
-it('ignores the answers to a search that was replaced or left', async () => {
+it('ignores the responses of a replaced or closed search', async () => {
   app.sandbox.settings.delayMs = 400;
   const older = store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
   await waitUntil(() => app.sentTo('/offers/bb').length === 1);
@@ -117,7 +117,7 @@ it('ignores the answers to a search that was replaced or left', async () => {
   expect(slot()).toMatchObject({ status: 'DEFAULT', productsFound: [], searchResults: [] });
 });
 
-it('shows the search of a page again after one of a page above it, and goes on with it', async () => {
+it('restores and continues the search of a page when the customer returns to it', async () => {
   const picture = pictureOf('dress', 'Red');
   const pending = store.dispatch(fetchBoundsByURL(picture));
   store.dispatch(selectSimilarImage(picture));
@@ -140,7 +140,7 @@ it('shows the search of a page again after one of a page above it, and goes on w
   expect(slot().imageUrl).toBe(newer);
 });
 
-it('keeps the pictures of the gallery, which may be open below, when a search is left', async () => {
+it("keeps the gallery's pictures when a search is closed", async () => {
   await store.dispatch(fetchInpirationGallery());
   const { inspirationGallery } = slot();
   expect(inspirationGallery.gallery_images.length).toBeGreaterThanOrEqual(9);
@@ -151,24 +151,27 @@ it('keeps the pictures of the gallery, which may be open below, when a search is
 it.each([
   ['library', uploadPhoto, ['Permission Denied', 'Unable to upload photo']],
   ['camera', takePhoto, ['Unable to upload photo', 'Permission Denied']],
-])('tells why the %s gives no photo, and leads to the settings when it is not allowed', async (_, getPhoto, told) => {
-  store.dispatch(ToastReset());
-  const openSettings = jest.spyOn(Linking, 'openSettings').mockReset().mockResolvedValue();
-  jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  mockPhoto.answer = { outcome: 'cancelled' };
-  await store.dispatch(getPhoto());
-  expect(store.getState().app.toasts).toEqual([]);
-  mockPhoto.answer = { outcome: 'refused' };
-  await store.dispatch(getPhoto());
-  expect(openSettings).toHaveBeenCalledTimes(1);
-  mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
-  await store.dispatch(getPhoto());
-  expect(openSettings).toHaveBeenCalledTimes(1);
-  expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(told);
-  expect(slot().status).toBe('DEFAULT');
-});
+])(
+  'shows why there is no photo from the %s, and opens the settings if the permission is denied',
+  async (_, getPhoto, told) => {
+    store.dispatch(ToastReset());
+    const openSettings = jest.spyOn(Linking, 'openSettings').mockReset().mockResolvedValue();
+    jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    mockPhoto.answer = { outcome: 'cancelled' };
+    await store.dispatch(getPhoto());
+    expect(store.getState().app.toasts).toEqual([]);
+    mockPhoto.answer = { outcome: 'refused' };
+    await store.dispatch(getPhoto());
+    expect(openSettings).toHaveBeenCalledTimes(1);
+    mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
+    await store.dispatch(getPhoto());
+    expect(openSettings).toHaveBeenCalledTimes(1);
+    expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(told);
+    expect(slot().status).toBe('DEFAULT');
+  },
+);
 
-it('ends without products when the service is down or nothing can be made of the picture', async () => {
+it('ends without results when the service is down', async () => {
   app.sandbox.settings.down = ['visual-search'];
   await store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
   expect(slot()).toMatchObject({ status: 'SUCCESS', productsFound: [], selectedProduct: null, searchResults: [] });
@@ -204,7 +207,7 @@ describe('with a few products', () => {
   beforeEach(choose);
   const ids = () => shown().map(({ sku }) => sku);
 
-  it('leaves out only those that can not be shown, and sorts the others', async () => {
+  it('leaves out products without a price or data, and sorts the others', async () => {
     expect(ids()).toEqual(['a', 'b', 'c', 'd']);
     store.dispatch(updateSort(SortOption.LowToHigh));
     expect(ids()).toEqual(['c', 'a', 'd', 'b']);
@@ -214,7 +217,7 @@ describe('with a few products', () => {
     expect(ids()).toEqual(['a', 'b', 'c', 'd']);
   });
 
-  it('filters them once the choice is applied', async () => {
+  it('filters the results only after the selection is applied', async () => {
     const state = store.getState;
     const names = (filters: { name: string; count: number }[]) => filters.map(({ name, count }) => `${name} ${count}`);
     expect(names(sizeFiltersSelector(state()))).toEqual(['28x30 1', 'XXS 1', 'M 2', 'L 2']);
@@ -237,7 +240,7 @@ describe('with a few products', () => {
     store.dispatch(resetFilters());
     expect(activeFiltersSelector(state())).toHaveLength(3);
 
-    // Another item of the picture.
+    // Search for another item of the picture.
     await choose();
     expect(ids()).toHaveLength(4);
     expect(activeFiltersSelector(state())).toEqual([]);

@@ -26,8 +26,8 @@ interface Store {
 }
 
 /**
- * A change at the shop. Accepted or not, the list is read again before the change counts as ended: an
- * older read must not bring back what was listed before, and a request that failed may have arrived.
+ * Sends a change to the shop, then reloads the wishlist even if the change failed: the shop may have saved it although
+ * the response was lost. The reload also replaces older pending reads, which would bring back the old list.
  */
 async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: string) => Promise<Result>) {
   const customerId = customerOf(getState());
@@ -38,7 +38,7 @@ async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: 
   }
 }
 
-/** The heart count follows at once, and returns when the shop refuses. */
+/** Changes the heart count at once, and restores it if the request fails. */
 async function counted<Result>(
   { dispatch }: Store,
   productId: string,
@@ -57,7 +57,7 @@ async function counted<Result>(
 const listedOf = ({ wishlist }: WithWishlist, displayId: string) =>
   wishlist.itemsInWishlistWithIds.filter((entry) => entry.id && entry.displayId === displayId);
 
-/** Somebody else, such as another device, may have removed it before. */
+/** Removes an entry. Succeeds if the entry is already gone, for example because another device has removed it. */
 async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): Promise<void> {
   try {
     await removeItemFromWishlist(...entry);
@@ -68,10 +68,10 @@ async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): 
 
 export interface NewEntry {
   item: ProductLike | MovedCartItem;
-  /** What is listed: a sku, or the colour without a chosen size. */
+  /** Id to add: a sku, or the colour if no size is chosen. */
   id: string;
   addFrom: AddFrom;
-  /** The colour whose heart is pressed, when a sku is listed. */
+  /** The colour whose heart changes. Needed if `id` is a sku. */
   productId?: string;
 }
 
@@ -89,22 +89,25 @@ export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, 
 );
 
 export interface Removal {
-  /** For reports, which count emptied hearts. They don't hear of cards that are taken off or go into the bag. */
+  /**
+   * Pass this to report the removal to analytics. Leave it out when a card is removed or moved to the bag: these
+   * removals aren't reported.
+   */
   product?: ProductLike;
-  /** The colour whose heart is pressed. */
+  /** The colour whose heart changes. */
   id: string;
-  /** Only this size of it. */
+  /** Removes only this size of the colour. */
   listedId?: string;
 }
 
-/** What a removal takes, and what it leaves. */
+/** Splits the wishlist into entries to remove and entries to keep. */
 export function splitEntries(entries: readonly WishlistEntry[], { id, listedId }: Pick<Removal, 'id' | 'listedId'>) {
   const isMeant = ({ displayId, productId }: WishlistEntry) =>
     displayId === id && (!listedId || productId === listedId);
   return [entries.filter(isMeant), entries.filter((entry) => !isMeant(entry))] as const;
 }
 
-/** Empties a heart: whatever is listed of the colour goes. */
+/** Removes a product from the wishlist, with all its listed sizes unless `listedId` is given. */
 export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>(
   'WishList/removeWishlistItem',
   ({ product, id, listedId }, store) =>
@@ -122,22 +125,22 @@ export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>
 );
 
 export interface Swap {
-  /** The colour. */
+  /** Id of the colour. */
   productId: string;
-  /** The entry's own id. */
+  /** Id of the wishlist entry to remove. */
   idToRemove: string;
-  /** The sku to list in its place. */
+  /** The sku to add instead. */
   idToAdd: string;
 }
 
-/** Lists another size of a product in place of the one that is listed. */
+/** Replaces a listed size with another size of the same product. */
 export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, WishlistThunk>(
   'WishList/updateWishlistItem',
   ({ idToRemove, idToAdd }, store) =>
     logged('WishList.updateWishlistItem', 'Error updating item in wishlist on the server', () =>
       atShop(store, async (customerId) => {
         const { itemsInWishlistWithIds, id: listId } = store.getState().wishlist;
-        // The new one first: when the shop refuses it, the listed size stays.
+        // Add the new size first, so that the old one stays if the shop refuses the new one.
         const listed = itemsInWishlistWithIds.find(({ productId }) => productId === idToAdd);
         const id = listed?.id ?? (await addItemToWishlist(customerId, idToAdd, listId)).id;
         if (id !== idToRemove) await removeOnce(customerId, idToRemove, listId);
@@ -146,15 +149,15 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
     ),
 );
 
-/** Takes a card off the wishlist screen. */
+/** Removes a card from the wishlist screen. */
 export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // Another device may have listed it, and the strip under the bag knows it already.
+    // The entry may come from another device: the carousel below the bag loads separately and can show it earlier.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
-    if (!entry) throw new Error(`The wishlist has no ${itemId}.`);
+    if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);
     const { productId, displayId } = entry;
     const hasCards = getState().wishlist.items.length > 0;
     await dispatch(removeWishlistItem({ id: displayId, listedId: productId })).unwrap();
@@ -163,11 +166,11 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   },
 );
 
-/** The kind of request under which something changes between wishlist and bag. */
+/** Request kind for moving an item between wishlist and bag. */
 export const moveRequest = (id: string) => `move ${id}`;
 const isMoving = (state: WithWishlist, id: string) => isUnderWay(state.wishlist, moveRequest(id));
 
-/** The card's `productId` is the sku for the bag, its `id` what is listed. */
+/** Moves a card to the bag. Its `productId` is the sku to buy, its `id` the listed sku or colour. */
 export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistItemRecord }, WishlistThunk>(
   'WishList/moveWishlistItemToCart',
   async ({ item: { id = '', productId = '' } }, { dispatch }) => {
@@ -177,7 +180,7 @@ export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistIte
   { condition: ({ item }, { getState }) => !isMoving(getState(), item.id ?? '') },
 );
 
-/** A line leaves the bag once the wishlist has the product. */
+/** Moves a bag item to the wishlist. Removes it from the bag only after the wishlist contains it. */
 export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, WishlistThunk>(
   'WishList/moveCartItemToWishlist',
   async (line, { dispatch, getState }) => {
@@ -189,7 +192,7 @@ export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, Wish
   { condition: ({ item_id }, { getState }) => !isMoving(getState(), item_id) },
 );
 
-/** Lists what a guest has chosen before the sign-in, unless it is on the wishlist already. */
+/** Adds the product that a guest chose before signing in, unless the wishlist already contains it. */
 export const addToWishListAfterLogin = createAsyncThunk<void, HeldWishlistItem, WishlistThunk>(
   'WishList/addToWishListAfterLogin',
   async ({ item, id, addFrom }, { dispatch, getState }) => {

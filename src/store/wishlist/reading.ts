@@ -28,7 +28,7 @@ export const FIRST_PAGE: Pagination = {
   itemsPerPage: PAGINATION_WISHLIST_CAROUSEL,
 };
 
-/** Category and text under which a failed read is logged. */
+/** Log category and message for a failed request. */
 type LogLine = readonly [category: string, text: string];
 const NOT_READ: LogLine = ['WishListSlice.fetchWishlist', 'Error fetching wishlist from the server'];
 
@@ -45,7 +45,10 @@ export const readWishlist = createAsyncThunk<Wishlist, LogLine, WishlistThunk>(
 type Reading = ReturnType<ReturnType<typeof readWishlist>>;
 let newestRead: Reading;
 
-/** Reads what is listed. Resolves once the slot knows it, also when a newer read has overtaken this one; false on failure. */
+/**
+ * Loads the wishlist's entries. If a newer call replaces this one, waits for the newer response. Resolves with false on
+ * failure.
+ */
 export const fetchWishlist =
   (failure = NOT_READ): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -57,7 +60,10 @@ export const fetchWishlist =
     }
   };
 
-/** Loads the cards that are missing up to the end of the present page: after a removal the next one moves up. */
+/**
+ * Loads the missing cards up to the end of the current page. After a removal, this includes the card that moves up from
+ * the next page.
+ */
 export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
   'WishList/fetchWishlistItems',
   (_nothing, { getState }) =>
@@ -69,19 +75,22 @@ export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, W
     }),
 );
 
-/** The list, then the present page of cards. Never rejects; resolves with false when one of them is missing. */
+/** Loads the wishlist, then its current page of cards. Never rejects; resolves with false if a request fails. */
 export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk>(
   'WishList/fetchWishlistScreen',
   async (_nothing, { dispatch, getState }) => {
     const isRead = await dispatch(fetchWishlist());
-    // Without a new list the cards of the old one are better than none.
+    // If the wishlist couldn't be reloaded, still show the cards of the old one.
     if (!isRead && !getState().wishlist.itemsInWishlistWithIds.length) return false;
     const cards = await dispatch(fetchWishlistItems());
     return isRead && fetchWishlistItems.fulfilled.match(cards);
   },
 );
 
-/** The newest entries, for the strip under the bag. Rejects with whether the customer is still there to hear of it. */
+/**
+ * Loads the newest entries for the carousel below the bag. On failure, `isHere` states whether the customer is still on
+ * the same screen and should see an error.
+ */
 export const fetchWishlistCarousel = createAsyncThunk<
   WishlistItemRecord[],
   void,
@@ -93,14 +102,14 @@ export const fetchWishlistCarousel = createAsyncThunk<
     const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
     const { wishlist, userProfile } = getState();
     const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
-    // Listed on another device: hearts have to know it too.
+    // Another device has added products: reload the wishlist, so that their hearts are filled.
     const isNew = cards.some(({ id = '' }) => !listed.has(id));
     if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());
     return cards;
   }).catch(() => rejectWithValue({ isHere: isHere() }));
 });
 
-/** The address under which others can see the list. */
+/** Returns the public address of the wishlist, for sharing. */
 export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
   'WishList/getPublicUrl',
   (_nothing, { getState }) =>

@@ -53,11 +53,11 @@ function emptyCards(state: Draft<WishlistState>): void {
   state.pagination = FIRST_PAGE;
 }
 
-/** What the shop hasn't confirmed yet stays as the customer has left it. */
+/** Whether a change of this product is pending. Its entries then stay as the customer has left them. */
 const isPending = (state: Draft<WishlistState>, { displayId }: WishlistEntry) =>
   isUnderWay(state, heartRequest(displayId));
 
-/** Ends a removal: what was taken off is gone, or comes back. */
+/** Ends a removal. Restores the entries if the request failed. */
 function endRemoval(state: Draft<WishlistState>, { id }: Removal, isGone: boolean): void {
   const ended = state.beingRemoved.filter(({ displayId }) => displayId === id);
   state.beingRemoved = state.beingRemoved.filter(({ displayId }) => displayId !== id);
@@ -85,7 +85,7 @@ const WishListSlice = createSlice({
       state.editWishlistItemModal = { status, visible: flag, sourceScreen: screen ?? sourceScreen };
       state.itemSelected = item;
     },
-    /** The cards begin again with their first page. */
+    /** Removes all cards and returns to the first page. */
     resetItems(state) {
       emptyCards(state);
       delete state.requests[fetchWishlistItems.typePrefix];
@@ -94,7 +94,7 @@ const WishListSlice = createSlice({
     updatePagination(state, { payload }: PayloadAction<Pagination>) {
       state.pagination = payload;
     },
-    /** The question whether the list may be public. */
+    /** Shows or hides the question whether to make the wishlist public. */
     openModal(state, { payload }: PayloadAction<boolean>) {
       state.isVisible = payload;
     },
@@ -195,7 +195,7 @@ const WishListSlice = createSlice({
       started: (state) => {
         state.error = '';
       },
-      // The cards were read before the product was listed: the screen reads them again.
+      // The cards were loaded before the product was added, so the screen has to load them again.
       answered: emptyCards,
       failed: (state) => {
         state.error = ErrorsHandler.interpretErrorForUser(ERROR_CODES.REQUEST_ADD_TO_WHISHLIST);

@@ -6,43 +6,43 @@ import type { AddFrom, ProductLike, WishlistEntry, WishlistItemRecord } from '@/
 import { isUnderWay, type WithRequests } from '../requests';
 import type { Status } from '../status';
 
-/** What a guest wanted to put on the wishlist when the app asked them to sign in. */
+/** The product that a guest wanted to add to the wishlist before the app required a sign-in. */
 export interface HeldWishlistItem {
   item: ProductLike;
   id: string;
   addFrom: AddFrom;
 }
 
-/** A part of the list. */
+/** A range of the wishlist's cards. */
 export interface Pagination {
   currentStartingPoint: number;
   itemsPerPage: number;
 }
 
 export interface WishlistState extends WithRequests {
-  /** The shop's id of the list. */
+  /** The wishlist's id at the shop. */
   id: string;
-  /** What is listed, newest first. Hearts are read from it. */
+  /** The wishlist's entries, newest first. They determine which hearts are filled. */
   itemsInWishlistWithIds: WishlistEntry[];
-  /** Taken off the list, but not by the shop yet. */
+  /** Entries that the customer has removed while the shop hasn't confirmed it yet. */
   beingRemoved: WishlistEntry[];
-  /** Cards of the wishlist screen, page after page. */
+  /** Cards of the wishlist screen, from all loaded pages. */
   items: WishlistItemRecord[];
-  /** The page of cards that was asked for last. */
+  /** The page of cards requested last. */
   pagination: Pagination;
-  /** The strip under the bag: a read of its own. */
+  /** The carousel below the bag. It loads its products separately. */
   wishlistCarousel: { status: Status; items: WishlistItemRecord[]; shouldRefresh: boolean };
   itemToAddWhenLoggedIn: HeldWishlistItem | null;
-  /** The window that chooses another size of `itemSelected`. */
+  /** The sheet for choosing another size of `itemSelected`. */
   editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: ModalScreenAvailability };
   itemSelected?: WishlistItemRecord;
-  /** Made public in this run; the shop is never asked. */
+  /** Whether the wishlist was made public since the app started. This state isn't read from the shop. */
   isPublic: boolean;
   isVisible: boolean;
   isSharePopUPOpen: boolean;
-  /** Of the cards. */
+  /** Status of the cards. */
   status: Status;
-  /** For the customer, in the bag. */
+  /** Error message shown in the bag. */
   error: string;
 }
 
@@ -50,18 +50,18 @@ export interface WithWishlist {
   wishlist: WishlistState;
 }
 
-/** Changes a product's heart count on each page and tile that shows it. When the shop refuses, dispatch the opposite. */
+/** Changes a product's heart count wherever it is shown. If the request fails, dispatch the opposite change. */
 export const heartCounted = createAction<{ productId: string; change: 1 | -1 }>('WishList/heartCounted');
 
-/** By the id of the colour: what is listed of it. */
+/** The listed sku or colour, by the id of the colour. */
 export const itemsInWishlist = createSelector(
   [({ wishlist }: WithWishlist) => wishlist.itemsInWishlistWithIds],
   (entries) => Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),
 );
 
 /**
- * What is listed under an id: the sku or colour itself, else the first entry of that colour. The exact one comes first,
- * since a colour and sizes of it may both be listed.
+ * Finds the entry for an id: the entry of that sku or colour, or else the first entry of the colour. Exact matches take
+ * precedence, since a colour and some of its sizes can be listed at the same time.
  */
 export const getWishlistIdsByItemString = (
   entries: readonly WishlistEntry[],
@@ -72,9 +72,9 @@ export const getWishlistIdsByItemString = (
 export const isHeartFilled = (state: WithWishlist, productId: string): boolean =>
   Object.hasOwn(itemsInWishlist(state), productId);
 
-/** The kind of request under which a product is put on the wishlist, taken off it or changes its size. */
+/** Request kind for adding a product to the wishlist, removing it or changing its size. */
 export const heartRequest = (productId: string) => `heart ${productId}`;
 
-/** A change is pending: ignore further taps. */
+/** Whether a change is pending. Ignore further taps then. */
 export const isHeartBusy = ({ wishlist }: WithWishlist, productId: string): boolean =>
   isUnderWay(wishlist, heartRequest(productId));

@@ -32,7 +32,7 @@ beforeAll(() => initializeAppConfig());
 
 const slot = () => store.getState().wishlist;
 const customer = (email = 'fresh@example.com') => app.sandbox.world.customers.list.find((one) => one.email === email)!;
-/** What the shop has listed, newest first. */
+/** The entries at the shop, newest first. */
 const atShop = (email?: string) =>
   customer(email)
     .productLists.flatMap(({ items }) => items.map(({ product_id }) => product_id))
@@ -43,7 +43,7 @@ const tileOf = (id: string) => tiles().find(({ productId }) => productId === id)
 const productOf = (id: string) => app.sandbox.world.catalogue.productById.get(id)!;
 const signIn = (email = 'fresh@example.com') => store.dispatch(emailSignIn({ email, password: 'Sandbox1!' }));
 
-/** What a tap on the heart of a tile does. */
+/** Does the same as a tap on the heart of a product tile. */
 function tap(productId: string) {
   const state = store.getState();
   if (isHeartBusy(state, productId)) return undefined;
@@ -81,11 +81,11 @@ describe('with a list of products', () => {
     await quiet();
   });
 
-  test('reads that find no list create one together', () => {
+  test('creates only one wishlist when several requests find none', () => {
     expect(customer().productLists).toHaveLength(1);
   });
 
-  test('a heart changes at the touch, and with the shop', async () => {
+  test('changes the heart and its count at once, and then at the shop', async () => {
     const { productId, heartCount } = tiles()[0]!;
     const adding = tap(productId);
     expect([isFilled(productId), tileOf(productId).heartCount]).toEqual([true, heartCount + 1]);
@@ -99,7 +99,7 @@ describe('with a list of products', () => {
     expect(productOf(productId).heartCount).toBe(heartCount);
   });
 
-  test('a refused heart returns, with its count', async () => {
+  test('restores the heart and its count when the shop refuses the change', async () => {
     const [kept, refused] = tiles();
     await tap(kept!.productId);
     await quiet();
@@ -111,7 +111,7 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
   });
 
-  test('a heart that a gateway doesn’t find can’t be emptied', async () => {
+  test('keeps the item in the wishlist when a gateway answers 404', async () => {
     const { productId } = tiles()[0]!;
     await tap(productId);
     await quiet();
@@ -125,7 +125,7 @@ describe('with a list of products', () => {
     expect(type).toBe('WishList/removeWishlistItem/rejected');
   });
 
-  test('a heart stands for all listed sizes of its colour', async () => {
+  test('one heart covers all listed sizes of a colour', async () => {
     const { productId, heartCount } = tiles()[0]!;
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
     const add = (id: string) =>
@@ -141,7 +141,7 @@ describe('with a list of products', () => {
     expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([false, heartCount, []]);
   });
 
-  test('what another device has listed fills its heart with the strip under the bag', async () => {
+  test('fills the heart of a product that another device has added, once the carousel below the bag has loaded', async () => {
     const { productId } = tiles()[0]!;
     customer().productLists[0]!.items.push({ id: 'elsewhere', product_id: productId });
     await store.dispatch(fetchWishlistCarousel());
@@ -149,7 +149,7 @@ describe('with a list of products', () => {
     expect(isFilled(productId)).toBe(true);
   });
 
-  test('the bag tells when its strip can’t be read, unless the customer has gone on', async () => {
+  test('shows an error in the bag when its wishlist carousel fails to load, unless the customer has left the bag', async () => {
     app.cutAfter(0);
     jest.spyOn(NavigationService, 'sameScreen').mockReturnValueOnce(() => false);
     await store.dispatch(fetchWishlistCarousel());
@@ -158,7 +158,7 @@ describe('with a list of products', () => {
     expect(slot().error).toMatch(/load your wishlist/);
   });
 
-  test('after twenty hurried taps, some refused, the customer sees what the shop has', async () => {
+  test("matches the shop's wishlist after twenty quick taps, some of which the shop refuses", async () => {
     const before = new Map(tiles().map(({ productId, heartCount }) => [productId, heartCount]));
     const ids = [...before.keys()].slice(0, 6);
     app.sandbox.settings.delayMs = 40;
@@ -179,7 +179,7 @@ describe('with a list of products', () => {
   });
 });
 
-test('a heart pressed before the sign-in is filled after it, once', async () => {
+test('adds the product whose heart was pressed before the sign-in, and only once', async () => {
   const [product] = app.sandbox.world.catalogue.products;
   const item = { productId: product!.id, name: 'Dress', image: '', heartCount: 1, heartCountDisplay: '' };
   const held = { item, id: product!.id, addFrom: 'PLP' } as const;
@@ -192,7 +192,7 @@ test('a heart pressed before the sign-in is filled after it, once', async () => 
   expect(atShop()).toEqual([product!.id]);
   expect(slot().itemToAddWhenLoggedIn).toBeNull();
 
-  // From the product's own page, in a size.
+  // Chosen on the product page, with a size.
   const { sku } = product!.variants[0]!;
   await store.dispatch(addToWishListAfterLogin({ item: { id: product!.id } as Product, id: sku, addFrom: 'PDP' }));
   await quiet();
@@ -208,7 +208,7 @@ describe('with a filled wishlist', () => {
   });
   const shown = () => slot().items.map(({ id }) => id);
 
-  test('loads page after page; what the shop no longer has keeps its place', async () => {
+  test('loads the wishlist page by page and keeps products that the shop no longer sells', async () => {
     expect(shown()).toEqual(atShop(email).slice(0, 10));
     const offline = slot().items.filter(({ name }) => !name);
     expect(offline).toEqual([{ id: '99907001', productId: '99907001' }]);
@@ -220,14 +220,14 @@ describe('with a filled wishlist', () => {
     expect(shown().filter((id) => id !== '99907001')).toEqual(atShop(email).slice(0, 20));
   });
 
-  test('a failed page is told from an empty list', async () => {
+  test('reports a failed request as an error, not as an empty wishlist', async () => {
     app.cutAfter(0);
     store.dispatch(resetItems());
     await store.dispatch(fetchWishlistScreen());
     expect(slot().status).toBe('ERROR');
   });
 
-  test('another size takes the place of the listed one, unless the shop refuses it', async () => {
+  test('replaces the listed size with another one, unless the shop refuses it', async () => {
     const { variantBySku } = app.sandbox.world.catalogue;
     const entry = slot().itemsInWishlistWithIds.find(({ productId }) => variantBySku.has(productId))!;
     const other = productOf(entry.displayId).variants.find(({ sku }) => sku !== entry.productId)!.sku;
@@ -243,12 +243,12 @@ describe('with a filled wishlist', () => {
     expect(slot().itemsInWishlistWithIds.map(({ productId }) => productId)).toEqual(atShop(email));
   });
 
-  test('moves into the bag and back, also when pressed twice', async () => {
+  test('moves an item to the bag and back, only once even when pressed twice', async () => {
     const sku = slot().items.find(({ size, inStock }) => size && inStock)!;
     const move = () => store.dispatch(moveWishlistItemToCart({ item: sku }));
     const { variant } = app.sandbox.world.catalogue.variantBySku.get(sku.productId!)!;
     const { stock } = variant;
-    // Somebody else has bought the last one.
+    // The last one has been sold.
     variant.stock = 0;
     await move();
     await quiet();
