@@ -37,7 +37,7 @@ export function startApp(): () => void {
 
   void initializeApp().then(() => {
     if (isStopped) return;
-    // Preload after the home screen's content, but before the customer is likely to open a product page.
+    // Load the animation library of the product pages after the home screen's content, but before a product is opened.
     const ahead = setTimeout(loadMotion, 1000);
     stops.push(() => clearTimeout(ahead));
     stops.push(listenForPushTaps());

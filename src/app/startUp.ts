@@ -32,7 +32,7 @@ import {
 import { ConfigureSignifydSDK, findBagAgain, giveUpOrder, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getPanelsAhead } from '@/store/home';
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots hear who starts
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots need the user type
 import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
@@ -306,7 +306,7 @@ export async function initializeApp(): Promise<void> {
   const started = start();
   holdSignIns(started);
   await started;
-  // Without this, a white page would show until the navigator has rendered.
+  // If the splash screen closed before the navigator has rendered, customers would see a white page.
   await NavigationService.NavigationReady.current?.promise;
   await hideSplash();
 }

@@ -26,7 +26,7 @@ import {
 } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
-// A member's points, addresses, cards, orders and settings, with the real store and the local shop.
+// A member's points, addresses, cards, orders and settings, with the real Redux store and the local shop.
 
 const mockShare = jest.fn();
 jest.mock('@/platform/sharePicture', () => ({ sharePicture: () => mockShare() }));

@@ -185,7 +185,7 @@ it.each([
   // The category of this product doesn't match this chart, so only the ID can select it.
   ['size chart ID', 'cashmere crewneck', '10264006', 'skirts', 'Pants, Shorts, Skirts, Leggings'],
   ['category', 'unisex oxford shirt', '10514003', '', "Unisex - Women's Sizes"],
-])('shows the size chart that matches the product’s %s first', async (_, name, id, sizeChartId, title) => {
+])('starts the size charts with the one for the product’s %s', async (_, name, id, sizeChartId, title) => {
   app.sandbox.world.catalogue.productById.get(id)!.style.sizeChartId = sizeChartId;
   await openProduct(name, id);
   await pressButton('Size Chart');
@@ -273,7 +273,7 @@ it('asks for a size before it searches for stores, and shows when stores are sol
   expect(NavigationService.getCurrentRoute()?.name).toBe('ProductPage');
 });
 
-it('offers a retry when a product could not be loaded, and reloads a product that is no longer in the store', async () => {
+it('offers a retry when a product could not be loaded, and reloads a product that was removed from the Redux store', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await screen.findByLabelText('Search input');
   app.sandbox.settings.down = ['shop'];
@@ -285,7 +285,7 @@ it('offers a retry when a product could not be loaded, and reloads a product tha
   await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
   expect(screen.queryByText('Product not available at the moment')).toBeNull();
 
-  // The home screen removes all open products from the store. The page must load its product again.
+  // The home screen removes all open products from the Redux store. The page must load its product again.
   await press(await screen.findByText('Straight-Leg Jeans'));
   await screen.findByRole('heading', { name: 'Straight-Leg Jeans' });
   act(() => void store.dispatch(cleanProduct()));

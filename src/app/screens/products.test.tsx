@@ -16,7 +16,7 @@ import { toggleFilter } from '@/store/visualSearch';
 import { button, open, picturesOf, press, readAll, setUpMemberApp, textsFrom, textsOf } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
-// How a member finds, chooses, likes and reviews products, with the real store and the local shop.
+// How a member finds, chooses, likes and reviews products, with the real Redux store and the local shop.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},

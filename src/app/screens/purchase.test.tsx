@@ -15,7 +15,7 @@ import { networkConnectionChanged } from '@/store/network';
 import { button, open, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
-// What a member sees from the bag to the receipt, with the real store and the local shop.
+// What a member sees from the bag to the receipt, with the real Redux store and the local shop.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -100,7 +100,7 @@ it('keeps the quantity when the customer changes the size of a product in the ba
   await press(await button('update'));
   await screen.findByText('Size: L');
   expect(readAll(/^cart-item-\d/)).toEqual([['The Linen Shirt', 'Color: White', 'Size: L', '$79.90', '3']]);
-  // When the customer goes back before the response arrives, the response must not go back once more.
+  // If the customer goes back before the response arrives, the app must not go back a second time.
   await press(await button('Edit: The Linen Shirt'));
   await press(await screen.findByLabelText('Size M'));
   const update = await button('update');
@@ -496,7 +496,7 @@ it('removes gift cards from the bag when the customer leaves the payment step', 
   await button('CHECKOUT');
 });
 
-it('leads back to the bag when another device changes the delivery address during the payment step', async () => {
+it('returns to the bag when another device changes the delivery address during the payment step', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
   await press(await button('CHECKOUT'));

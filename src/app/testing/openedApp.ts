@@ -21,7 +21,7 @@ import { AppView } from '../App';
 export function setUpMemberApp(email = 'tier2@example.com') {
   const app = setUpSandboxApp();
   beforeAll(async () => {
-    // React warns about state updates that arrive after a test's last check.
+    // Hide React's warnings about state updates that arrive after a test's last check.
     jest.spyOn(console, 'error').mockImplementation(() => undefined);
     jest.spyOn(console, 'warn').mockImplementation(() => undefined);
     await initializeAppConfig();
