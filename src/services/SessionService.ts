@@ -11,7 +11,7 @@ export class SessionService {
     });
   }
 
-  /** Eight digits, the first of which is never 0. */
+  /** Random number of eight digits that doesn't start with 0. */
   static generateSessionId(): string {
     return String(10_000_000 + Math.floor(Math.random() * 90_000_000));
   }

@@ -12,18 +12,18 @@ import { adminToken, getLoginChannelId } from './authentication/loginSettings';
 import { createMeasuredClient } from './http/HttpService';
 
 interface CrmCustomer {
-  /** The subscriber key, by which the marketing cloud knows the customer. */
+  /** The subscriber key: the customer's id in the marketing cloud. */
   CustomerID?: string;
   Events?: { Brand: string; Channel: string; OptIn: boolean }[];
 }
 
-/** The client of the CRM. */
+/** HTTP client of the CRM. */
 export const ServiceCloud = createMeasuredClient({
   baseURL: getBuildSetting('SFID_API_URL') ?? '',
   headers: { 'Content-Type': 'application/json' },
 });
 
-/** Sends a customer's record to the CRM. Resolves with its response, or null on failure; never rejects. */
+/** Sends a customer's record to the CRM. Resolves with the response, or null on failure; never rejects. */
 export async function sendSubscriberKeyRequest(record: Record<string, unknown>): Promise<CrmCustomer | null> {
   try {
     const { data } = await ServiceCloud.post<CrmCustomer>(
@@ -38,7 +38,7 @@ export async function sendSubscriberKeyRequest(record: Record<string, unknown>):
   }
 }
 
-// --- Records to send. The one for a sign-in is made in `store/authentication/customerUpdate.ts`.
+// --- Records to send. `store/authentication/customerUpdate.ts` creates the record for a sign-in.
 
 const origin = () => ({
   Device: deviceName(),
@@ -57,7 +57,7 @@ const accountUpdate = (email: string | undefined) => ({
   SfccSync: true,
 });
 
-/** Asks for the key of a customer who has none on this device. */
+/** Requests the key of a customer when this device has none. */
 const customerLookup = (email: string | undefined) => ({
   Email: email,
   Type: 'Lookup',
@@ -65,7 +65,7 @@ const customerLookup = (email: string | undefined) => ({
   ...origin(),
 });
 
-/** The customer wants the brand's e-mails, or wants no more of them. */
+/** Subscribes the customer to the brand's e-mails, or unsubscribes them. */
 export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean) => ({
   ...accountUpdate(email),
   FromSfcc: true,
@@ -78,21 +78,21 @@ export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean
   })),
 });
 
-/** After a change of the saved addresses the CRM fetches them from the shop. */
+/** Notifies the CRM that the saved addresses have changed. The CRM then loads them from the shop. */
 export const addressUpdate = (email: string | undefined, subscriberKey: string | null) => ({
   ...accountUpdate(email),
   CustomerID: subscriberKey,
 });
 
-// --- The key on this device
+// --- The subscriber key on this device
 
-/** The value is a text that holds JSON, so it is decoded twice. */
+/** Reads the stored key. The value is a JSON string inside a JSON string, so it is decoded twice. */
 export async function readSubscriberKey(): Promise<SubscriberKeyRecord | null> {
   const stored = await localStorage.getItem<string>(StorageKeys.SubscriberKey);
   return stored ? (JSON.parse(stored) as SubscriberKeyRecord) : null;
 }
 
-/** The buyer's subscriber key. When this device has none, the CRM is asked by the address, and its answer kept. */
+/** Returns the subscriber key of a buyer. If this device has none, requests the key from the CRM and stores it. */
 export async function findSubscriberKey(email: string): Promise<string | null> {
   try {
     const known = await readSubscriberKey();
@@ -100,14 +100,14 @@ export async function findSubscriberKey(email: string): Promise<string | null> {
     const customer = await getItem(StorageKeys.USER_ID);
     const { CustomerID } = (await sendSubscriberKeyRequest(customerLookup(email))) ?? {};
     if (!CustomerID) return null;
-    // Nothing of a customer who has left meanwhile may get back onto the device.
+    // Don't store data of a customer who has signed out since.
     if ((await getItem(StorageKeys.USER_ID)) === customer) {
       const record: SubscriberKeyRecord = { CustomerID, Email: email };
       await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
     }
     return CustomerID;
   } catch (error) {
-    LogService.warn('HTTP.SFidCustomerService', 'The subscriber record could not be read or kept', error);
+    LogService.warn('HTTP.SFidCustomerService', 'The subscriber record could not be read or stored', error);
     return null;
   }
 }

@@ -3,7 +3,7 @@ import type { FlagList } from '@/config/remoteConfig';
 import { ApiGo } from './http/ApiGo';
 import { logged } from './logged';
 
-/** The gateway's flag list. One page holds them all. */
+/** Loads the flag list from the gateway. One page is large enough for all flags. */
 export function getAllFeatureFlags(
   count = 200,
   start = 0,

@@ -1,7 +1,8 @@
 import { LogService } from '@/runtime/LogService';
 
 /**
- * Runs one operation. A failure is logged under the given text, unless the result is no longer wanted, and passed on.
+ * Runs an operation. If it fails, logs the error with the given text and rethrows. Logs nothing if `isWanted` returns
+ * false.
  */
 export async function logged<Result>(
   category: string,
@@ -17,7 +18,10 @@ export async function logged<Result>(
   }
 }
 
-/** For whoever must never reject: whether the work succeeds. Let `logged` or a toast tell of its failure first. */
+/**
+ * Resolves with true on success and false on failure; never rejects. Errors are lost here, so log them first, for
+ * example with `logged`.
+ */
 export const succeeds = (work: Promise<unknown>): Promise<boolean> =>
   work.then(
     () => true,

@@ -75,7 +75,7 @@ async function failEverywhere() {
   await dispatch(emailSignIn({ email: CUSTOMER, password: OTHER_PASSWORD }));
 }
 
-/** Tokens, codes and passwords that went over the network, in every form they had there. */
+/** All tokens, codes and passwords sent over the network, in each form in which they were sent. */
 function secretsSent(): string[] {
   const found = new Set([PASSWORD, OTHER_PASSWORD, CARD, 'my-own-bearer', getAppInfo().EMAIL]);
   for (const { headers, path, body } of app.requests) {
@@ -91,11 +91,11 @@ function secretsSent(): string[] {
   return [...found];
 }
 
-test('no failure takes a token, a password, a card or a body into the log or a crash report', async () => {
+test('failed requests write no token, password, card number or body into logs and crash reports', async () => {
   await store.dispatch(emailSignIn({ email: CUSTOMER, password: PASSWORD }));
   expect(store.getState().auth.loginStatus).toBe('LOGGED');
 
-  // Every service refuses, then none can be reached.
+  // First every service refuses, then none can be reached.
   app.sandbox.settings.down = ['shop', 'identity', 'login', 'gateway', 'content', 'web'];
   await failEverywhere();
   await waitUntil(() => !store.getState().auth.isLoading);
@@ -112,7 +112,7 @@ test('no failure takes a token, a password, a card or a body into the log or a c
   expect(secrets.length).toBeGreaterThan(10);
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
 
-  // Customers' e-mail addresses stand in the paths of some requests. The store and the push service may know them.
+  // Some request paths contain e-mail addresses. Only the store and the push service may contain them.
   const reported = written + JSON.stringify(records.filter(({ kind }) => ['crash', 'performance'].includes(kind)));
   expect(reported).toContain('getUserProfileInfo/{email}');
   expect(reported.match(/tier1(?:@|%40)\S{0,40}/gi)).toBeNull();

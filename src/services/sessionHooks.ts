@@ -1,14 +1,12 @@
-/**
- * What the services need from the layers above them. Start-up hands it in before the first request.
- */
+/** Functions of upper layers that the services call. Start-up connects them before the first request. */
 interface SessionHooks {
-  /** Opens a missing session. Resolves with nothing on failure. */
+  /** Opens a guest session if there is none. Resolves with undefined on failure. */
   openSession(): Promise<{ OCAPIAuthorization: string } | undefined>;
-  /** Starts a sign-out. Fire and forget. */
+  /** Starts a sign-out without waiting for it. */
   signOut(): void;
-  /** A registered session has opened: the shop's id of the customer. */
+  /** Called after a customer's session has opened, with the customer's id at the shop. */
   customerSignedIn(customerId: string): void;
-  /** What content and experiments may know of the shopper, as key and value pairs. */
+  /** Attributes of the shopper for content and experiments. */
   getUserAttributes(): Promise<{ key: string; value: string }[]>;
 }
 

@@ -54,7 +54,7 @@ import {
 export { EnrollmentChannel, type IdentityUserInfo, StatusCode, type UserRecord } from './identityRecords';
 export { getLoginChannelId } from './loginSettings';
 
-/** Only "guest" and "credentials" are ever stored. */
+/** Kinds of sessions. Only "guest" and "credentials" are stored on the device. */
 export const AuthType = {
   Guest: 'guest',
   Credentials: 'credentials',
@@ -73,7 +73,7 @@ interface SignInStep {
 interface IdentityTokens {
   access_token?: string;
   refresh_token?: string;
-  /** An address that ends in the user's id. */
+  /** A URL that ends with the user's id. */
   id?: string;
 }
 
@@ -88,7 +88,7 @@ export interface RegistrationOutcome {
   newRegistration?: boolean;
 }
 
-/** Options of a request to the identity provider that brings its own bearer, or none. */
+/** Options for requests to the identity provider that use the given token instead of the customer's, or none. */
 const ownBearer = (token?: string) => ({
   headers: { _doesNotRequireAuth: true, ...(token !== undefined && { Authorization: `Bearer ${token}` }) },
 });
@@ -108,7 +108,7 @@ const exchangeCode = ({ authCode, usid }: SignInStep, codeVerifier: string) =>
     usid,
   });
 
-/** Stores the tokens of a registered commerce session and notifies the app of the sign-in. */
+/** Stores the tokens of a signed-in customer's shop session and notifies the app of the sign-in. */
 export async function storeUserSession(tokens: CommerceTokens): Promise<CommerceSession> {
   await multiSet([
     [StorageKeys.UID, tokens.usid ?? ''],
@@ -122,12 +122,12 @@ export async function storeUserSession(tokens: CommerceTokens): Promise<Commerce
   return { OCAPIAuthorization: tokens.access_token };
 }
 
-/** Last segment of the address that names a user of the identity provider. */
+/** Returns the user's id: the last segment of the identity provider's user URL. */
 export const userIdOf = (address: string): string => address.split('/').pop() ?? '';
 
 /**
- * Sessions and accounts. Two services are involved: the identity provider authenticates customers; the
- * shopper login issues the tokens that guests and customers need for the shop API.
+ * Manages sessions and accounts with two services. The identity provider authenticates customers. The shopper login
+ * issues the tokens that guests and customers need for the shop API.
  */
 export class AuthorizationService {
   static authToken: string | null = null;
@@ -150,7 +150,7 @@ export class AuthorizationService {
         `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
       );
       const tokens = await exchangeCode(data, codeVerifier);
-      // A customer may have signed in since: don't end that session.
+      // If a customer has signed in since, keep that session.
       const current = await getItem(StorageKeys.OCAPIAuthorizationToken);
       if (current && current !== earlier) return { OCAPIAuthorization: current };
       await setItem(StorageKeys.OCAPICustomerId, tokens.customer_id);
@@ -160,7 +160,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Opens the registered commerce session, after the sign-in at the identity provider. */
+  /** Opens the customer's session at the shop, after the sign-in at the identity provider. */
   static signIn(username: string, appInfo: string, userId: string): Promise<CommerceSession> {
     return logged(AUTHORIZATION, 'Error related to login commerce cloud', async () => {
       const { codeVerifier, codeChallenge } = await createPkcePair();
@@ -175,7 +175,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Ends the commerce session at the shop; only then are the tokens of both services removed. */
+  /** Ends the session at the shop. Removes the tokens of both services if that succeeds. */
   static async signOut(): Promise<Answer> {
     const answer = await OCAPI.delete('/customers/auth');
     for (const key of [
@@ -192,7 +192,7 @@ export class AuthorizationService {
     return answer;
   }
 
-  /** Ends the session at the identity provider; without network a later start does. */
+  /** Ends the session at the identity provider. If that fails, a later start tries again. */
   static signOutSf(): Promise<void> {
     return logged(AUTHORIZATION, 'Error related to logout', async () => {
       const token =
@@ -203,7 +203,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Signs in at the identity provider. Resolves with nothing when it returned no authorization code. */
+  /** Signs in at the identity provider. Resolves with undefined if the provider returns no authorization code. */
   static sfLogin(username: string, password: string): Promise<IdentityTokens | undefined> {
     return logged(AUTHORIZATION, 'Error related to login', async () => {
       const { data } = await SF_IDP.post<{ code?: string }>(
@@ -245,7 +245,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Reads the customer's record, with the customer's own token unless another is given. */
+  /** Loads the customer's record with the given token, or with the customer's own. */
   static getUserInfo(token?: string): Promise<IdentityUserInfo> {
     return logged(PROFILE, 'Error related to get profile', async () => {
       const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
@@ -255,8 +255,9 @@ export class AuthorizationService {
       );
       const contact = data?.contactRecord;
       if (!contact) throw new Error('The profile has no contact record.');
-      // After a sign-out nothing of the customer may get back onto the device.
-      if (((await getItem(StorageKeys.USER_ID)) ?? '') !== userId) throw new Error('The customer has left meanwhile.');
+      // After a sign-out, don't store any data of that customer.
+      if (((await getItem(StorageKeys.USER_ID)) ?? '') !== userId)
+        throw new Error('The customer has signed out meanwhile.');
 
       const preference = data.contactPreferences?.find(({ Brand__c }) => Brand__c === brandCode());
       if (preference?.Id) {
@@ -265,7 +266,7 @@ export class AuthorizationService {
           [StorageKeys.CONTACT_ID, contact.Id],
         ]);
       } else {
-        // Remove a previous customer's id: otherwise this consent would be written to the wrong record.
+        // Remove the id of an earlier customer: otherwise the next consent would change that customer's record.
         await removeItem(StorageKeys.CONTACT_PREF_ID);
         await setItem(StorageKeys.CONTACT_ID, contact.Id);
       }
@@ -284,7 +285,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Letters and e-mails come in this language, such as "fr_CA". */
+  /** Sets the language of letters and e-mails, for example "fr_CA". */
   static async updateLocaleInfo(locale: string): Promise<void> {
     const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
     const { headers } = ownBearer(adminToken());
@@ -295,7 +296,7 @@ export class AuthorizationService {
     );
   }
 
-  /** Records the consent to text messages; without a preference record there is nothing to change. */
+  /** Stores the consent to text messages. Does nothing if the customer has no preference record. */
   static updateSMSConsent(hasConsent: boolean, token: string): Promise<unknown> {
     return logged(AUTHORIZATION, 'Error related to update phone number', async () => {
       const preferenceId = await getItem(StorageKeys.CONTACT_PREF_ID);
@@ -327,7 +328,9 @@ export class AuthorizationService {
     );
   }
 
-  /** Registers an account. When the e-mail address already has one, returns that account's onboarding state. */
+  /**
+   * Registers an account. If the e-mail address already has an unconfirmed account, returns the status of that account.
+   */
   static customRegister(registration: Registration): Promise<RegistrationOutcome> {
     return logged(AUTHORIZATION, 'Error related to sign up', async () => {
       const token = adminToken();
@@ -347,7 +350,7 @@ export class AuthorizationService {
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
-      // The account is there all the same. Without its record there is nowhere to write personal details yet.
+      // The account exists even if this fails. But without its record, the app can't store personal details yet.
       const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
       return {
         termsAccepted: true,
@@ -358,7 +361,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Has the identity provider send the e-mail with which a password is reset. */
+  /** Requests the e-mail for resetting the password. */
   static forgotPassword(username: string) {
     return logged(AUTHORIZATION, 'Error related to reset password', () =>
       SF_IDP.get<{ responseCode?: string; responseMessage?: string }>(
@@ -368,7 +371,7 @@ export class AuthorizationService {
     );
   }
 
-  /** Says whether the user's password has expired. */
+  /** Whether the user's password has expired. */
   static getPassword(token: string, _unused: unknown, userId: string): Promise<boolean | undefined> {
     return logged(AUTHORIZATION, 'Error related to set password', async () => {
       const path = `${URLS.SFID_VERSION_OBJECT}/User/${pathSegment(userId)}/password`;
@@ -376,7 +379,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Marks the shop customer deleted, then has the identity provider make the person anonymous: gives its answer. */
+  /** Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. */
   static deleteAccount(MembershipNumber: string, customerId: string): Promise<AnonymisedPerson[]> {
     return logged(AUTHORIZATION, 'Error related to delete account', () =>
       underActivityIndicator(async () => {
@@ -395,7 +398,7 @@ export class AuthorizationService {
           { inputs: [{ MembershipNumber }] },
           ownBearer(adminToken()),
         );
-        if (data?.[0]?.isSuccess === false) throw new Error('The person could not be made anonymous.');
+        if (data?.[0]?.isSuccess === false) throw new Error('The identity provider could not anonymise the customer.');
         return data;
       }),
     );

@@ -8,7 +8,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
 
-/** Response of the shopper login's token route. The last two fields are only set for registered sessions. */
+/** Response of the shopper login's token route. The last two fields are set for signed-in customers only. */
 export interface CommerceTokens {
   access_token: string;
   refresh_token: string;
@@ -23,11 +23,13 @@ export interface CommerceSession {
 
 export async function requestCommerceTokens(fields: Record<string, string>): Promise<CommerceTokens> {
   const { data } = await plainClient.post<CommerceTokens>(`${loginOAuthBase()}/token`, formBody(fields));
-  if (!data?.access_token || !data.refresh_token) throw new Error('The shopper login gave no tokens.');
+  if (!data?.access_token || !data.refresh_token) throw new Error('The shopper login returned no tokens.');
   return data;
 }
 
-/** The refresh token first: with it alone a session goes on, with the other one alone it ends soon. */
+/**
+ * Stores the refresh token first: if the app is killed in between, the session can be renewed with that token alone.
+ */
 export async function storeTokens(tokens: Pick<CommerceTokens, 'access_token' | 'refresh_token'>): Promise<void> {
   await setItem(StorageKeys.OCAPIRefreshToken, tokens.refresh_token);
   await setItem(StorageKeys.OCAPIAuthorizationToken, tokens.access_token);
@@ -40,8 +42,9 @@ export interface SessionOwner {
 }
 
 /**
- * Notes whose the tokens are, since a full phone takes these but keeps the ids of an earlier customer. While those of a
- * sign-in arrive they are nobody's.
+ * Stores which customer the tokens belong to. When storage is full, the device can accept the tokens but keep the ids
+ * of an earlier customer; this record reveals the difference. Pass "nobody" while the tokens of a sign-in are being
+ * stored.
  */
 export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
 
@@ -57,7 +60,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
   if (!refreshToken && !(await storedSession())) return sessionHooks().openSession();
-  // True when a sign-in or sign-out has replaced the session since: then this response is stale.
+  // Whether a sign-in or sign-out has replaced the session since. The response is then outdated.
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
     const tokens = await requestCommerceTokens({
@@ -78,9 +81,9 @@ async function refresh(): Promise<CommerceSession | undefined> {
 let running: Promise<CommerceSession | undefined> | undefined;
 
 /**
- * Renews the commerce tokens and resolves with the new access token, or nothing; never rejects. Refresh
- * tokens are single-use: concurrent callers share one request, and a caller whose token has already
- * been replaced, perhaps by another tab, gets the stored one.
+ * Renews the shop tokens. Resolves with the new access token, or with undefined on failure; never rejects. Refresh
+ * tokens can be used only once, so simultaneous callers share one request. If the rejected token has already been
+ * replaced, for example by another tab, returns the stored token.
  */
 export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
   if (running) return running;
@@ -89,7 +92,7 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
       const stored = rejectedToken === undefined ? undefined : await storedSession();
       return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
     } catch (error) {
-      // Storage failure: treated like a failed refresh.
+      // Treat a storage error like a failed renewal.
       logFailure(error);
       return undefined;
     } finally {
@@ -99,12 +102,18 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
   return running;
 }
 
-/** Signs out when the shop refuses a session for good, unless another has taken its place. */
+/**
+ * Signs the customer out after the shop has refused the session even with a renewed token. Does nothing if another
+ * session has replaced it.
+ */
 export async function endSession({ OCAPIAuthorization }: CommerceSession): Promise<void> {
   if ((await storedSession())?.OCAPIAuthorization === OCAPIAuthorization) sessionHooks().signOut();
 }
 
-/** For requests with the shopper's token that don't go through the shop's client: a refused token is renewed once. */
+/**
+ * Sends a request with the shopper's token. If the token is refused, renews it and sends the request once more. Use
+ * this for requests that don't go through the `OCAPI` client, which does the same.
+ */
 export async function withShopperToken<Result>(send: (token: string) => Promise<Result>): Promise<Result> {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
   try {

@@ -4,7 +4,10 @@ import { multiGet, multiRemove, setItem } from '@/platform/keyValueStore';
 import { AuthType } from './AuthorizationService';
 import type { SessionOwner } from './commerceTokens';
 
-/** Does what a full phone has refused when the customers changed. If it still does, this holds until the app ends. */
+/**
+ * Replaces the stored data of an earlier customer, which stayed on the device because storage was full. If storage is
+ * still full, the change lasts only until the app is closed.
+ */
 async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Promise<void> {
   await multiRemove([
     StorageKeys.UID,
@@ -20,9 +23,9 @@ async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Prom
 }
 
 /**
- * Whether the device holds the session of a customer, whole. The kind of session is stored last and removed first, so
- * what an end of the app in between or a full phone has left over doesn't count. The next start clears it away.
- * Where the device still knows an earlier customer, the one whose tokens it holds takes their place.
+ * Whether the device holds a complete session of a signed-in customer. The session type is stored last and removed
+ * first, so the remains of an interrupted sign-in or sign-out don't count; the next start removes them. If the stored
+ * ids belong to an earlier customer, replaces them with those of the tokens' owner.
  */
 export async function hasCustomerSession(): Promise<boolean> {
   const [kind, note, customerId, userId, profile, ...tokens] = (
@@ -37,17 +40,17 @@ export async function hasCustomerSession(): Promise<boolean> {
     ])
   ).map(([, value]) => value);
   if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
-  // Of a session that an older version of the app has opened.
+  // The session was opened by an older version of the app, which didn't store the owner.
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  // The app may have ended when only some of it had been replaced. A profile names its user.
+  // The app may have been killed while the data was being replaced. The profile contains the id of its user.
   const isKnown = owner.customerId === customerId && owner.userId === userId;
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;
 }
 
-/** The shop's id of the customer who is signed in on the device, "" for a guest. Nothing while the session changes. */
+/** The shop's id of the signed-in customer, "" for a guest, or undefined while a sign-in or sign-out is running. */
 export async function storedCustomerId(): Promise<string | undefined> {
   const [kind, note] = (await multiGet([StorageKeys.AuthTokenType, StorageKeys.SessionOwner])).map(
     ([, value]) => value,

@@ -4,7 +4,7 @@ import type { GenderOptions } from '@/domain/customer';
 import { isFrench } from '@/localisation/locale';
 import { os } from '@/platform/os';
 
-/** Code of the brand at the identity provider and in the customer records. */
+/** The brand's code at the identity provider and in customer records. */
 export const brandCode = () => (isTovrin() ? 'TVR' : 'KST');
 
 export const DEVICE_TYPE = { IOS: 'iOS', ANDROID: 'Android' } as const;
@@ -12,10 +12,10 @@ export const deviceName = () => (os === 'android' ? DEVICE_TYPE.ANDROID : DEVICE
 
 export const languageName = () => (isFrench() ? 'French' : 'English');
 
-/** Where a loyalty account was enrolled. */
+/** Where a customer joined the loyalty programme. */
 export const EnrollmentChannel = { Mobile: 'Mobile', Store: 'Store' } as const;
 
-/** Two-way: each name gives its code and each code its name. */
+/** Response codes of the account check. */
 export enum StatusCode {
   STATUS_CODE_USER_EXIST = 200,
   STATUS_CODE_USER_NOT_EXIST = 400,
@@ -51,9 +51,9 @@ export interface ProfileAnswer {
   programMember?: LoyaltyMembership;
   userRecord?: { LanguageLocaleKey?: string };
   Country?: string;
-  /** The customer has to sign in anew. */
+  /** If `logout_required` is set, the customer must sign in again. */
   error?: { logout_required?: boolean };
-  /** Phone numbers that get text messages, in international form. */
+  /** Phone numbers subscribed to text messages, in international format. */
   data?: { SmsSubscriptionNumbers?: string[] };
 }
 
@@ -77,7 +77,7 @@ export interface IdentityUserInfo extends ContactRecord, Pick<ProfileAnswer, 'er
   };
 }
 
-/** The name that the identity provider gives to contacts without one. */
+/** Placeholder that the identity provider uses for a missing last name. */
 const NO_LAST_NAME = 'Customer';
 
 export function toIdentityUserInfo(
@@ -110,7 +110,7 @@ export function toIdentityUserInfo(
   };
 }
 
-/** Answer to the question whether an e-mail address has an account. */
+/** Response of the check whether an e-mail address has an account. */
 export interface UserRecord {
   response_code: number | string;
   isVerified?: boolean;
@@ -124,7 +124,7 @@ export interface Registration {
   password: string;
 }
 
-/** Where the record of a new account comes from. */
+/** Where an account was created. */
 export const REGISTER_ACCOUNT_TYPE = { WEB: 'WebAccount', APP: 'AppAccount' } as const;
 
 export const createUserObject = ({ email, emailSubscribe, password }: Registration) => ({

@@ -7,7 +7,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import { identityClientId } from './loginSettings';
 
-// No refresh interceptor here: a 401 on the refresh request must not trigger another refresh.
+// This client doesn't renew tokens: a 401 on the renewal request must not start another renewal.
 const identityClient = createIdentityClient();
 
 async function refresh(): Promise<string> {
@@ -19,8 +19,8 @@ async function refresh(): Promise<string> {
       '/oauth2/token',
       formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
     );
-    if (!data?.access_token) throw new Error('The identity provider gave no token.');
-    // Stale response: don't store the token when the customer has signed out since.
+    if (!data?.access_token) throw new Error('The identity provider returned no token.');
+    // Don't store the new token if the customer has signed out since.
     if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
@@ -34,8 +34,8 @@ async function refresh(): Promise<string> {
 let running: Promise<string> | undefined;
 
 /**
- * Renews the identity access token. Concurrent callers share one request; a caller whose token has
- * already been replaced gets the stored one.
+ * Renews the access token of the identity provider. Simultaneous callers share one request. If the rejected token has
+ * already been replaced, returns the stored token.
  */
 export function refreshTokenSf(rejectedToken?: string): Promise<string> {
   running ??= (async () => {
@@ -47,20 +47,23 @@ export function refreshTokenSf(rejectedToken?: string): Promise<string> {
   return running;
 }
 
-/** Ends a session at the identity provider. Its refresh token takes all access tokens along, but not the other way. */
+/**
+ * Ends a session at the identity provider. Pass the refresh token: revoking it also revokes its access tokens, but not
+ * vice versa.
+ */
 export async function revokeIdentitySession(refreshToken: string): Promise<void> {
   try {
     const options = { headers: { _doesNotRequireAuth: true } };
     await identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options);
   } catch (error) {
-    // A refusal: the session is over already.
+    // A refusal means that the session has already ended.
     if (meaningOf(error) === 'nothingYet') throw error;
   }
   const isKept = (await getItem(StorageKeys.IdentitySessionToEnd)) === refreshToken;
   if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);
 }
 
-/** Catches up on the session of who has signed out without network. */
+/** Ends the previous customer's session at the identity provider if that failed during the sign-out. */
 export async function endFormerSession(): Promise<void> {
   const refreshToken = await getItem(StorageKeys.IdentitySessionToEnd);
   if (refreshToken) await revokeIdentitySession(refreshToken);

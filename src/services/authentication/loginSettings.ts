@@ -2,7 +2,7 @@ import { isCanada } from '@/config/country';
 import { getSetting, getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
 import { URLS } from '@/constants/urls';
 
-// Functions rather than constants: the remote configuration can change these values at run time.
+// These are functions because the remote configuration can change the values at run time.
 
 export const loginBase = () => getSetting(RemoteConfigKeys.LOGIN_BASE_URL, 'LOGIN_BASE_URL_CC');
 export const organisationId = () => getSetting(RemoteConfigKeys.ORGANISATION_ID, 'ORGANISATION_ID');
@@ -10,10 +10,10 @@ export const loginClientId = () => getSetting(RemoteConfigKeys.LOGIN_CLIENT_ID, 
 
 export const loginOAuthBase = () => loginBase() + URLS.SFCC_AUTH.replace('{organisation_id}', () => organisationId());
 
-/** Id of the country's storefront at the commerce platform. */
+/** Id of the country's shop at the commerce platform. */
 export const getLoginChannelId = () => (isCanada() ? 'KestrineTovrinCA' : 'KestrineTovrinUS');
 
-/** Storefront route that hands the authorization code back. */
+/** Page of the web shop to which the login service redirects with the authorization code. */
 export const loginRedirect = () =>
   `${getSetting(RemoteConfigKeys.LOGIN_CC_REDIRECT_BASE_URL, 'LOGIN_REDIRECT_LINK')}/Sites-${getLoginChannelId()}-Site${URLS.CC_REDIRECT_PATH}`;
 
@@ -21,5 +21,5 @@ export const identityBase = () => getSetting(RemoteConfigKeys.SFIDP_BASE_URL, 'S
 export const identityClientId = () => getSetting(RemoteConfigKeys.SFIDP_CLIENT_ID, 'SFIDP_CLIENT_ID');
 export const identityRedirect = () => identityBase() + URLS.SFID_REDIRECT_PATH;
 
-/** Bearer of the identity provider's administrative operations; only the remote configuration has it. */
+/** Token for administrative requests to the identity provider. It comes from the remote configuration only. */
 export const adminToken = () => getStringValue(RemoteConfigKeys.ADMIN_TOKEN);

@@ -2,14 +2,17 @@ import { remoteSettings } from '@/config/remoteConfig';
 
 let shopperIsKnown: Promise<unknown> = Promise.resolve();
 
-/** Makes sign-ins wait until start-up has done its work on the session: it would end one that opens meanwhile. */
+/**
+ * Delays sign-ins until start-up has finished its work on the session. Otherwise start-up could end a session that a
+ * sign-in has just opened.
+ */
 export function holdSignIns(until: Promise<unknown>): void {
   shopperIsKnown = until.catch(() => undefined);
 }
 
 /**
- * For every sign-in and registration, before its first request: waits until start-up has settled whose
- * session there is and the remote settings are there. Rejects when these can't be had.
+ * Call this before the first request of a sign-in or registration. Waits until start-up has settled the session and the
+ * remote settings have loaded. Rejects if these can't be loaded.
  */
 export async function readyForSignIn(): Promise<void> {
   await Promise.all([shopperIsKnown, remoteSettings()]);

@@ -11,7 +11,7 @@ import { noteOwner } from './commerceTokens';
 import { brandCode } from './identityRecords';
 import { identityBase, identityClientId } from './loginSettings';
 
-/** Names of the social providers at the identity provider. */
+/** Ids of the social providers at the identity provider. */
 export const SF_SSO_PROVIDER = {
   KESTRINE_GOOGLE: 'Kestrine_Google',
   TOVRIN_GOOGLE: 'Tovrin_Google',
@@ -23,8 +23,8 @@ export const SF_SSO_PROVIDER = {
 export type SocialProvider = (typeof SF_SSO_PROVIDER)[keyof typeof SF_SSO_PROVIDER];
 
 /**
- * Begins the password of the registered commerce sign-in: one word for each brand and way of
- * signing in, agreed with the login service. Read from the build, never shown or logged.
+ * First part of the password for the customer's sign-in at the shop: a secret for each brand and sign-in method, agreed
+ * with the login service. Comes from the build settings. Never show or log these values.
  */
 const appInfo = (brand: string) => ({
   GOOGLE: getBuildSetting(`APP_INFO_${brand}_GOOGLE`) ?? '',
@@ -35,10 +35,10 @@ const appInfo = (brand: string) => ({
 export const APP_INFO_KESTRINE = appInfo('KESTRINE');
 export const APP_INFO_TOVRRIN = appInfo('TOVRIN');
 
-/** The words of the build's brand. */
+/** The values for the brand of this build. */
 export const getAppInfo = () => (isTovrin() ? APP_INFO_TOVRRIN : APP_INFO_KESTRINE);
 
-/** Codes of the ways to sign in. */
+/** Codes of the sign-in methods. */
 export const Providers = {
   FACEBOOK: 'FACEBOOK',
   GOOGLE: 'GOOGLEPLUS',
@@ -47,7 +47,7 @@ export const Providers = {
   SITE: 'SITE',
 } as const;
 
-/** Names of the ways to sign in in the analytics login event. */
+/** Names of the sign-in methods in the analytics login event. */
 export const ProvidersGA4 = {
   facebook: 'Facebook',
   googleplus: 'Google',
@@ -68,7 +68,7 @@ export const ERROR_CODE_PARSING_JSON = -2;
 export const ERROR_CODE_URL_REQUEST = -3;
 
 export class SocialLoginService {
-  /** Signs in through the system browser and keeps the identity provider's tokens. */
+  /** Signs in through the system browser and stores the identity provider's tokens. */
   static ssoLogin(sso_provider: SocialProvider) {
     return logged('SocialLoginService', 'Error occured at social login', async () => {
       const result = await outsideFlow(() =>
@@ -83,7 +83,7 @@ export class SocialLoginService {
         }),
       );
       const address = result.tokenAdditionalParameters?.id;
-      if (!address) throw new Error('The identity provider named no user.');
+      if (!address) throw new Error('The identity provider returned no user id.');
       await noteOwner('nobody');
       await multiSet([
         [StorageKeys.ExchangeAccessToken, result.accessToken],

@@ -1,4 +1,4 @@
-// Response types of the content backend, limited to the queried fields. What editors leave empty is missing.
+// Response types of the content backend, with the queried fields only. Fields that editors leave empty are missing.
 
 export const BlockHeight = { Short: 'Short', Tall: 'Tall' } as const;
 export type BlockHeight = keyof typeof BlockHeight;
@@ -21,7 +21,7 @@ export type TextColor = keyof typeof TextColor;
 export const TextSize = { Large: 'Large', Medium: 'Medium', Small: 'Small' } as const;
 export type TextSize = keyof typeof TextSize;
 
-/** How well an address of the checkout is known. */
+/** Result of validating a checkout address. */
 export const ValidationStatus = {
   CloseMatch: 'CLOSE_MATCH',
   FullMatch: 'FULL_MATCH',
@@ -73,12 +73,14 @@ export interface Cta {
 export interface CarouselItem extends Named {
   backgroundColor?: string;
   backgroundMedia?: string;
-  /** Marks a video. */
+  /** Set if the item is a video. */
   brightcoveId?: string;
   ctas?: Cta[];
 }
 
-/** The product of a carousel tile. The value of "prices" is a JSON text of its price lines. */
+/**
+ * The product of a carousel tile. In `additionalProperties`, the value of "prices" is a list of prices as JSON text.
+ */
 export interface ContentProduct {
   brand?: string;
   name?: string;
@@ -146,7 +148,6 @@ export interface ContentScreen<Block> {
 export interface Changeset {
   id: string;
   name: string;
-  /** Date and time */
   savedAt: string;
 }
 

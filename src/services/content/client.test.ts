@@ -16,7 +16,7 @@ beforeEach(() => app.reset());
 
 const home = () => queryHomeScreen('Kestrine', 'en-CA', []);
 
-test('two queries with an expired token renew it once and are both answered', async () => {
+test('renews an expired token once for two simultaneous queries, and both succeed', async () => {
   await AuthorizationService.signInAsGuest();
   app.sandbox.world.customers.shopperSessions.clear();
   const [one, other] = await Promise.all([home(), home()]);
@@ -26,7 +26,7 @@ test('two queries with an expired token renew it once and are both answered', as
   expect(app.sentTo('/content')).toHaveLength(4);
 });
 
-test('a second refusal, another error and a failed answer reach the caller', async () => {
+test('rejects after a second refusal, another GraphQL error or a failed request', async () => {
   await expect(home()).rejects.toThrow('Unauthorized');
   expect(app.sentTo('/content').map(({ headers }) => headers.authorization)).toEqual(['', '']);
 

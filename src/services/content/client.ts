@@ -16,10 +16,10 @@ import {
 } from './documents';
 
 interface GraphRequest {
-  /** A text made by `operation`. */
+  /** Query text created by `operation`. */
   query: string;
   variables?: Record<string, unknown>;
-  /** In milliseconds, for what doesn't wait as long as usual. */
+  /** In milliseconds. Overrides the usual timeout. */
   timeout?: number;
 }
 
@@ -28,12 +28,12 @@ interface GraphAnswer<Data> {
   errors?: readonly { message?: string }[];
 }
 
-/** The GraphQL client of the content backend. No cache: every query goes to the network. */
+/** GraphQL client of the content backend. It has no cache, so every query sends a request. */
 export let client: { query<Data>(request: GraphRequest): Promise<{ data: Data }> } | null = null;
 
 const EXPIRED = 'Unauthorized';
 
-/** GraphQL errors can come with any HTTP status, so every response body is checked. */
+/** Sends a query. Accepts every HTTP status, since GraphQL errors can come with any of them. */
 async function send<Data>(address: string, { query, variables, timeout }: GraphRequest) {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
   const { data: answer, status } = await plainClient.post<GraphAnswer<Data> | undefined>(
@@ -44,7 +44,7 @@ async function send<Data>(address: string, { query, variables, timeout }: GraphR
   return { token, status, data: answer?.data, errors: answer?.errors ?? [] };
 }
 
-/** Call after the remote configuration has loaded: the URL is read once, here. */
+/** Creates the client. Call this after the remote configuration has loaded, because the URL is read only here. */
 export async function createBFFClient(): Promise<void> {
   const address = getSetting(RemoteConfigKeys.BFF_GRAPH_URL);
   client = {
@@ -52,12 +52,12 @@ export async function createBFFClient(): Promise<void> {
       let answer = await send<Data>(address, request);
       if (answer.errors.some(({ message }) => message === EXPIRED)) {
         await commerceCloudRefresh(answer.token);
-        // The result of the retry is final, to avoid a refresh loop.
+        // Retry only once, to avoid an endless loop of token renewals.
         answer = await send<Data>(address, request);
       }
       const { data, errors, status } = answer;
       if (errors.length > 0) throw new Error(errors.map(({ message }) => message).join('\n'));
-      if (!data) throw Object.assign(new Error('The content backend gave no data.'), { status });
+      if (!data) throw Object.assign(new Error('The content backend returned no data.'), { status });
       return { data };
     },
   };
@@ -108,7 +108,7 @@ export const queryFeatureFlags = async (flagKeys: string[], userAttributes: User
 export const queryUserRoles = async () =>
   connected().query<{ currentUser?: { roles?: string[] } }>({ query: CURRENT_USER });
 
-/** An address in the words of the validation service. */
+/** An address in the format of the validation service. */
 export interface AddressInput {
   address1: string;
   address2?: string;

@@ -55,14 +55,14 @@ export const fetchCategoriesScreen = (changeset?: string, locale?: string): Prom
 export const fetchChangesets = (): Promise<ChangesetOption[]> =>
   request('fetchChangesets', async () => {
     const { data } = await queryChangesets();
-    if (!data?.changesets) throw new Error('The answer has no changesets.');
+    if (!data?.changesets) throw new Error('The response contains no changesets.');
     return translateChangesets(data.changesets);
   });
 
 export const fetchFeatureFlags = (flagKeys: string[]): Promise<Record<string, string | boolean>> =>
   request('fetchFeatureFlags', async () => {
     const { data } = await queryFeatureFlags(flagKeys, await userAttributes());
-    if (!data?.flags) throw new Error('The answer has no flags.');
+    if (!data?.flags) throw new Error('The response contains no flags.');
     return translateFeatureFlags(data.flags);
   });
 

@@ -229,7 +229,7 @@ const CategoryListItemFragment = fragment(
   CategoryLinkFragment,
 );
 
-// --- The home screen, published or as a draft
+// --- Home screen: published version and draft
 
 const HOME_CONTENT = `{
   id
@@ -267,7 +267,7 @@ export const HOME_SCREEN = operation(
   HomeBlocks,
 );
 
-// The backend knows this operation by the name of the changeset list, which is called the same.
+// The content backend expects the operation name "Changesets" here, the same as for the list of changesets.
 export const DRAFT_SCREEN = operation(
   `
   query Changesets(
@@ -289,7 +289,7 @@ export const DRAFT_SCREEN = operation(
   HomeBlocks,
 );
 
-// --- The rest
+// --- Other queries
 
 export const CATEGORIES_SCREEN = operation(
   `

@@ -1,12 +1,14 @@
-/** Texts of a fragment and of all those that it uses. */
+/** Texts of a fragment and of all fragments it uses. */
 type Fragment = readonly string[];
 
-// The translators switch on `__typename`, so every selection includes it.
+// Adds `__typename` to every selection, since the translators need it.
 const withTypes = (text: string) => text.replaceAll('{', '{ __typename');
 
 export const fragment = (text: string, ...uses: readonly Fragment[]): Fragment => [withTypes(text), ...uses.flat()];
 
-/** The text of a query with the fragments that it uses, each once. The query itself has no type to ask for. */
+/**
+ * Creates the text of a query, followed by each fragment it uses once. Adds no `__typename` to the query's top level.
+ */
 export function operation(text: string, ...uses: readonly Fragment[]): string {
   const root = text.indexOf('{') + 1;
   return [text.slice(0, root) + withTypes(text.slice(root)), ...new Set(uses.flat())].join('\n');

@@ -12,7 +12,7 @@ const categories = (...blocks: object[]): ContentScreen<CategoryListBlock> => ({
 });
 const category = { __typename: 'CategoryLinkModel', categoryId: 'new', categoryName: 'New' };
 
-test('a panel takes its texts and its link from the first call to action', () => {
+test('takes the texts and the link of a panel from its first call to action', () => {
   const ctas = [{ title: 'New in', description: 'Now', textColor: 'Dark', link: category }, { title: 'Later' }];
   expect(translateHomeScreen(home({ __typename: 'PanelModel', id: '1', backgroundMedia: 'a.png', ctas }))).toEqual([
     expect.objectContaining({
@@ -31,7 +31,7 @@ test('a panel takes its texts and its link from the first call to action', () =>
   ]);
 });
 
-test('blocks keep their places; what the app does not know is left out', () => {
+test('keeps the order of the blocks and leaves out unknown types', () => {
   const panels = translateHomeScreen(
     home(
       { __typename: 'SocialMediaModel' },
@@ -49,13 +49,13 @@ test('blocks keep their places; what the app does not know is left out', () => {
   expect(translateHomeScreen(undefined)).toEqual([]);
 });
 
-test('a panel that leads nowhere is shown and reported', () => {
+test('shows a panel without a link and logs the error', () => {
   const [panel] = translateHomeScreen(home({ __typename: 'PanelModel', size: 'Huge' }));
   expect(panel).toMatchObject({ action_type: '', action_target: '', panel_size: undefined });
   expect(logged.mock.calls.map(([, message]) => message)).toEqual(['cta', 'getActionType', 'getActionTarget']);
 });
 
-test('the top categories are those of the first block, also under the name of their link', () => {
+test("reads the top categories from the first block, and uses the link's name for a category without a name", () => {
   const nameless = { ...category, categoryName: undefined, name: 'Just in' };
   const list = { __typename: 'CategoryListModel', items: [{ __typename: 'ScreenLinkModel' }, category, nameless] };
   const { panels } = translateTopCategories(categories(list));
@@ -66,7 +66,7 @@ test('the top categories are those of the first block, also under the name of th
   expect(translateTopCategories(categories({ __typename: 'HeroCarouselModel' }, list)).panels).toEqual([]);
 });
 
-test('drafts come newest first', () => {
+test('sorts drafts from newest to oldest', () => {
   const changesets = [
     { id: 7, name: 'Spring', savedAt: '2026-01-05T10:00:00Z' },
     { id: 8, name: 'Summer', savedAt: '2026-01-05T11:00:00Z' },
@@ -81,6 +81,6 @@ test.each([
   [true, 'blue', 'blue'],
   [true, '', true],
   [false, 'blue', false],
-])('a flag that is %p with the value %p reads %p', (enabled, value, expected) => {
+])('translates a flag with enabled=%p and value %p to %p', (enabled, value, expected) => {
   expect(translateFeatureFlags([{ key: 'F', enabled, variables: [{ key: 'v', value }] }])).toEqual({ F: expected });
 });

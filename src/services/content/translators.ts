@@ -78,7 +78,7 @@ interface SocialMediaPanelRecord extends RankedPanel {
   panel_type: 'SOCIAL_MEDIA';
 }
 
-/** Carousels and banners are taken over whole. They have no rank and stay where they are. */
+/** Carousels and banners keep the fields of the content backend. They have no rank and stay in their place. */
 interface WholeBlock {
   panel_id?: undefined;
   panel_rank?: undefined;
@@ -86,7 +86,7 @@ interface WholeBlock {
 export type CarouselPanelRecord = WholeBlock & HeroCarouselBlock & { panel_type: 'CAROUSEL' | 'GUEST_CAROUSEL' };
 export type BannerPanelRecord = WholeBlock & BannerBlock & { panel_type: 'BANNER' };
 
-/** Kinds that older content pages still hold and no screen draws. */
+/** Panel types of older content pages that no screen shows any more. */
 interface UndrawnPanel extends RankedPanel {
   panel_type: 'HALF_PANEL' | 'VIDEO';
 }
@@ -109,12 +109,12 @@ export interface CategoryPanel {
   panel_key: string;
 }
 
-/** The shop's top categories. */
+/** The top categories of the shop. */
 export interface CmsCategoryPage {
   panels: CategoryPanel[];
 }
 
-/** One choice of the draft preview. */
+/** An option in the draft preview's list. */
 export interface ChangesetOption {
   label: string;
   value: string;
@@ -259,12 +259,12 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
     case 'ProductCarouselModel':
       return [productCarousel(block, position)];
     default:
-      // Unknown panel type (newer backend): skipped, but it still counts for the rank of the following panels.
+      // Skip panel types of a newer backend. They still count for the rank of the following panels.
       return [];
   }
 }
 
-/** The panels of the older content pages come as they are shown. */
+/** Reads the panels of the older content pages. Only their lists need checking. */
 export const readPanels = (panels: readonly CmsPanel[] = []): CmsPanel[] =>
   panels.map((panel) => {
     if (panel.panel_type === 'FOOTER') return { ...panel, footerItems: readFooterItems(panel.footerItems) };
@@ -301,13 +301,16 @@ export function translateTopCategories(screen?: ContentScreen<CategoryListBlock>
 
 const readChangesets = listOf<Changeset>('draft', { id: asText, name: asText, savedAt: asText });
 
-/** Newest first. */
+/** Returns the drafts as options, newest first. */
 export const translateChangesets = (changesets: readonly unknown[]): ChangesetOption[] =>
   readChangesets(changesets)
     .sort((one, other) => Date.parse(other.savedAt) - Date.parse(one.savedAt))
     .map(({ id, name }) => ({ label: name, value: id }));
 
-/** An enabled flag gives the value of its first variable, or true when that has none. */
+/**
+ * Returns the value of each flag: false if it is disabled, otherwise the value of its first variable, or true without
+ * one.
+ */
 export const translateFeatureFlags = (flags: readonly ContentFlag[]): Record<string, string | boolean> =>
   Object.fromEntries(
     flags.map(({ key, enabled, variables }) => [key, enabled ? variables?.[0]?.value || true : enabled]),

@@ -8,13 +8,13 @@ import { CartService } from '@/services/cart/CartService';
 import { requestBalance } from './balance';
 import { getGiftCard } from './giftCardProduct';
 
-/** Gift cards as the older generation asks for them. Those that pay are on the bag of `CartService`. */
+/** Gift card requests of the older store. Gift cards are applied to the bag through `CartService`. */
 export class GiftCardService {
   static getGiftCard = getGiftCard;
 
   static checkBalance = requestBalance;
 
-  /** Resolves with the failure when the shop refuses the card. */
+  /** Applies a gift card to the bag. Doesn't reject when the shop refuses the card: resolves with the error instead. */
   static applyGiftCard(giftCertificateCode: string, c_sxPin: string) {
     const paymentMethodId = BasketPaymentTypes.GiftCard;
     return CartService.addPaymentInstrument({ giftCertificateCode, c_sxPin, paymentMethodId });

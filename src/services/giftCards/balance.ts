@@ -11,6 +11,6 @@ export const requestBalance = (cardNumber: string, securityCode: string): Promis
     operatorId: getBuildSetting('GIFT_CARD_OPERATOR_ID'),
   });
 
-/** What a gift card is worth, in dollars. */
+/** Returns the balance of a gift card in dollars. */
 export const checkBalance = async (cardNumber: string, pin: string): Promise<number> =>
   asNumber((await requestBalance(cardNumber, pin)).data.balance) ?? 0;

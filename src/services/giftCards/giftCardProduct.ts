@@ -8,7 +8,7 @@ const productId = () => {
   return COUNTRY === CA ? 'TOVGIFTCARDCA' : 'TOVGIFTCARDUS';
 };
 
-/** The variant of the brand's gift card that is worth the amount. Any does when there are several. */
+/** Returns the variant of the brand's gift card for an amount. If several match, picks one at random. */
 export async function getGiftCard(
   amount: number,
   cardType: (typeof GiftCardType)[keyof typeof GiftCardType],

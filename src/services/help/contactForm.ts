@@ -17,7 +17,10 @@ export interface ContactValues {
 
 const setting = (name: string) => getBuildSetting(name) ?? '';
 
-/** The fields of the request. Customer service's own fields are known by ids, which come with the build. */
+/**
+ * Creates the request fields. Some fields of customer service have ids instead of names; the build settings contain
+ * them.
+ */
 export const createContactUsPayload = (values: ContactValues): Record<string, string> => ({
   [setting('SERVICE_CLOUD_LANGUAGE_FORM_KEY')]: `${isTovrin() ? 'TVR' : 'KST'}_${getLanguage()}`,
   [setting('SERVICE_CLOUD_FIRST_NAME_KEY')]: values.firstName,
@@ -31,9 +34,9 @@ export const createContactUsPayload = (values: ContactValues): Record<string, st
   origin: 'Mobile',
 });
 
-/** Rejects when customer service hasn't got it. */
+/** Sends the contact form. Rejects on failure. */
 export async function sendContactUsForm(values: ContactValues): Promise<void> {
   const address = withQuery(setting('CONTACT_US_FORM_URL'), createContactUsPayload(values));
   const answer = await fetchInTime(address, { method: 'POST' });
-  if (!answer.ok) throw new Error(`The contact form was answered with ${answer.status}.`);
+  if (!answer.ok) throw new Error(`The contact form request failed with status ${answer.status}.`);
 }

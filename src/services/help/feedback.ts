@@ -5,7 +5,7 @@ import { os } from '@/platform/os';
 
 const setting = (name: string) => getBuildSetting(name) ?? '';
 
-/** The form that takes what customers think of the app, and the names of its fields. */
+/** The form that collects feedback on the app, and the names of its fields. */
 export const FEEDBACK_GOOGLE_FORM_INFO = {
   url: setting('GOOGLE_FORMS_URL'),
   feedback: setting('GOOGLE_FORMS_FEEDBACK'),
@@ -14,7 +14,7 @@ export const FEEDBACK_GOOGLE_FORM_INFO = {
   deviceModel: setting('GOOGLE_FORMS_DEVICE_MODEL'),
 };
 
-/** Sends what a customer thinks of the app. Rejects when it didn't arrive. */
+/** Sends a customer's feedback on the app. Rejects on failure. */
 export async function sendFeedbackToGoogleForms(note: string): Promise<void> {
   const { url, ...fields } = FEEDBACK_GOOGLE_FORM_INFO;
   const form = new FormData();
@@ -23,5 +23,5 @@ export async function sendFeedbackToGoogleForms(note: string): Promise<void> {
   form.append(fields.osVersion, `${os} ${osVersion}`);
   form.append(fields.deviceModel, model);
   const answer = await fetchInTime(url, { method: 'POST', body: form });
-  if (!answer.ok) throw new Error(`The feedback form was answered with ${answer.status}.`);
+  if (!answer.ok) throw new Error(`The feedback form request failed with status ${answer.status}.`);
 }

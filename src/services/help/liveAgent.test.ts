@@ -15,7 +15,7 @@ beforeEach(async () => {
 });
 afterEach(() => endChat());
 
-test('a chat outlives a lost connection; what was said arrives once', async () => {
+test('keeps the chat open when the connection is lost, and delivers each message once', async () => {
   await startSalesforceChat(customer);
   await waitUntil(() => texts().length === 1);
   expect(texts()[0]).toMatch(/^Hi Priya/);
@@ -38,7 +38,7 @@ test('a chat outlives a lost connection; what was said arrives once', async () =
   expect(texts().slice(3)).toEqual(['Thank you', expect.stringContaining('welcome')]);
 });
 
-test('a chat that does not start leaves no window, and the log without the customer', async () => {
+test('opens no chat window when the chat fails to start, and logs no customer data', async () => {
   const log = jest.spyOn(console, 'log').mockClear();
   app.sandbox.settings.down = ['live-agent'];
   await startSalesforceChat(customer);

@@ -15,7 +15,7 @@ const LABELS = { firstName: 'First Name', lastName: 'Last Name', email: 'Email' 
 const PEOPLE = ['firstName', 'lastName', 'email'] as const;
 const setting = (name: string) => getBuildSetting(`SERVICE_CLOUD_CHAT_${name}`) ?? '';
 
-/** Opens the chat with an agent, who finds the customer by name and e-mail address. Never rejects. */
+/** Opens a chat with an agent. The agent's system looks up the customer by name and e-mail address. Never rejects. */
 export async function startSalesforceChat(values: PreChatValues): Promise<void> {
   const details = [
     [LABELS.firstName, values.firstName, 'First_Name__c', KEYS.firstName],
@@ -58,7 +58,7 @@ export async function startSalesforceChat(values: PreChatValues): Promise<void> 
     visitorName: values.firstName,
   });
   await openChat(
-    (failure) => LogService.error('Service Cloud Chat', 'The chat did not start', failure),
+    (failure) => LogService.error('Service Cloud Chat', 'The chat could not be started', failure),
     () => LogService.info('Service Cloud Chat', 'Chat session started successfully', ''),
   );
 }

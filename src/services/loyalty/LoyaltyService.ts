@@ -1,7 +1,7 @@
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 
-/** Puts rewards on the bag and takes them off, as promo codes. Nobody calls it: `addPromoCodeToCart` does it today. */
+/** Applies rewards to the bag as promo codes, or removes them. Unused: the app calls `addPromoCodeToCart` instead. */
 export class LoyaltyService {
   static applyCoupon(basketId: string, code: string) {
     return underActivityIndicator(() => applyPromoCode(basketId, code));

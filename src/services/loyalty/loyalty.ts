@@ -11,7 +11,7 @@ import { plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
-/** The programme's record of a customer, if there is one. The shop brings it up to date with the request. */
+/** Loads the customer's loyalty record, if there is one. The request also makes the shop refresh that record. */
 export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecord | undefined> {
   const { data } = await OCAPI.get<{ c_loyaltyData?: string }>(`customers/${pathSegment(customerId)}`, {
     params: { c_loyalty_data_refresh: true, c_brand: getBrandForDisplay() },
@@ -21,7 +21,7 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
 
 const readHistory = listOf<PointsEntry>('row of the points history', { name: asText, rewardPoints: asNumber });
 
-/** What the member has earned and spent, in the programme's order. */
+/** Loads the history of earned and spent points, in the service's order. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {
   const base = getSetting(RemoteConfigKeys.OCAPI_BASE_URL, 'OCAPI_BASE_URL');
   const { data } = await withShopperToken((token) =>
@@ -37,7 +37,7 @@ export async function getPointsHistory(): Promise<PointsEntry[]> {
   return readHistory(history?.transactionJournal?.listOfTransactionJournals);
 }
 
-/** Members get points for the first time that they open the brand's app. */
+/** Reports that a member uses the brand's app for the first time, which earns points. */
 export async function registerLoyaltyAppDownload(customerId: string): Promise<void> {
   await OCAPI.patch(`/customers/${pathSegment(customerId)}`, {
     c_journalEntryReason: 'Customer registered through the latest version of the app',
@@ -50,17 +50,20 @@ const changeBasket = async (basketId: string, changes: Record<string, unknown>):
   await OCAPI.patch(`/baskets/${pathSegment(basketId)}`, changes);
 };
 
-/** Points pay for a part of the bag; 0 gives them back. */
+/** Spends points on the bag. 0 gives them back. */
 export const spendPoints = (basketId: string, points: number) =>
   changeBasket(basketId, { c_loyaltyPointsToSpend: points });
 
 export const updateBirthdayCouponStatus = (basketId: string, isApplied: boolean) =>
   changeBasket(basketId, { c_applyBirthdayVoucher: isApplied });
 
-/** Subscribes to the brand's e-mails, or ends that. Resolves with what the CRM has kept. */
+/**
+ * Subscribes the customer to the brand's e-mails, or unsubscribes them. Resolves with the setting that the CRM has
+ * stored.
+ */
 export async function updateEmailPreferences(optIn: boolean, email: string | undefined): Promise<boolean> {
   const customer = await sendSubscriberKeyRequest(emailPreferencesUpdate(email, optIn));
   const kept = customer?.Events?.find(({ Brand, Channel }) => Brand === brandCode() && Channel === 'EmailPromotional');
-  if (!kept) throw new Error('The CRM has not taken the e-mail preferences.');
+  if (!kept) throw new Error('The CRM did not confirm the e-mail preferences.');
   return kept.OptIn;
 }

@@ -7,10 +7,10 @@ import { OCAPI } from '@/services/http/OCAPI';
 
 export const ORDERS_PER_PAGE = 10;
 
-/** A part of the history as the shop sends it. */
+/** A part of the order history, as the shop sends it. */
 export interface OrdersPage {
   c_orders?: PastOrder[];
-  /** Of all orders, also those that aren't purchases. */
+  /** Total number of orders, including those that aren't purchases. */
   c_count?: number;
 }
 
@@ -18,8 +18,8 @@ export const requestOrders = (start: number, count: number): Promise<Answer<Orde
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
 
 /**
- * Without orders that have failed, and those for which a payment page still waits. The stores' system has paid ones
- * only, and the history may say nothing about payments.
+ * Whether an order belongs in the history. Leaves out failed orders and those still waiting for a payment page. Orders
+ * from stores are always paid. The payment status can be missing.
  */
 export const isPurchase = (order: PastOrder): boolean =>
   order.status !== OrderStatus.FAILED &&
@@ -27,7 +27,7 @@ export const isPurchase = (order: PastOrder): boolean =>
 
 const readOrders = listOf<PastOrder>('past order', { order_no: asText, status: asText });
 
-/** A part of the customer's orders, the latest first, and how many there are. Not all of them are purchases. */
+/** Loads a part of the customer's orders, latest first, and the total number. Not all of them are purchases. */
 export async function getOrders(start = 0): Promise<{ orders: PastOrder[]; total: number }> {
   const { data } = await requestOrders(start, ORDERS_PER_PAGE);
   return { orders: readOrders(data.c_orders), total: data.c_count ?? 0 };

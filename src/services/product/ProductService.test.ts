@@ -19,14 +19,14 @@ const products = () =>
   app.sandbox.world.catalogue.products.filter(({ isSearchable, style }) => isSearchable && style.brand === 'kestrine');
 const lastQuery = () => Object.fromEntries(new URLSearchParams(app.requests.at(-1)!.path.split('?')[1]));
 const lastBody = () => JSON.parse(app.requests.at(-1)!.body);
-/** Some routes belong to services that the sandbox has yet to learn: what is sent counts here. */
+/** Ignores the response. The sandbox doesn't support some of these routes, but the tests only check the request. */
 const send = (request: Promise<unknown>) => request.catch(() => undefined);
 
 test.each([
-  ['everything of the brand', [], { start: '0', refine_1: 'brand=Kestrine' }],
-  ['an emptied field', [null], { q: '', refine_1: 'brand=Kestrine' }],
+  ['all products of the brand', [], { start: '0', refine_1: 'brand=Kestrine' }],
+  ['an empty search field', [null], { q: '', refine_1: 'brand=Kestrine' }],
   [
-    'a refined category, without gaps',
+    'a category with filters, leaving out empty ones',
     ['50% & more', 'tops', 3, 'most-liked', { c_refinementColor: [], c_clothingSize: ['S', 'M'] }],
     {
       q: '50% & more',
@@ -43,7 +43,7 @@ test.each([
   expect(query).toEqual({ expand: 'prices,images', start: '0', count: '10', ...expected });
 });
 
-test('loads a product with its badges, then its present hearts and stock', async () => {
+test('loads a product with its badges, then refreshes hearts and stock', async () => {
   const [shown] = products();
   const badges = shown!.badges.map((name, rank) => ({ name, rank, badgeText: name }));
   const product = await service.ProductService.fetchProductById(shown!.id, badges);
@@ -60,7 +60,7 @@ test('loads a product with its badges, then its present hearts and stock', async
   expect(sizes.find(({ skuId }) => skuId === bought!.sku)).toMatchObject({ inventory: { stockLevel: 0 } });
 });
 
-test('a size that costs more than the others has its own price, also when it is opened by itself', async () => {
+test('shows the price of a size that costs more than the others when that size is opened', async () => {
   const costOf = ({ prices }: { prices: { CA: number } }) => prices.CA;
   const shown = products().find(({ offer, variants }) => !offer && new Set(variants.map(costOf)).size > 1)!;
   const dearest = shown.variants.toSorted((a, b) => costOf(b) - costOf(a))[0]!;
@@ -83,7 +83,7 @@ test('loads long lists in batches and keeps their order', async () => {
   await expect(service.ProductService.getByIds(ids)).rejects.toThrow();
 });
 
-test('an id from outside stays one part of the address, or is refused', async () => {
+test("encodes product ids as one path segment, and rejects ids that can't be encoded", async () => {
   const { ProductService, getByIds } = service;
   const requests = (id: string) => [
     () => ProductService.getById(id),
@@ -106,7 +106,7 @@ test('an id from outside stays one part of the address, or is refused', async ()
   ]);
 });
 
-test('looks for stores by postal code, or else around a position', async () => {
+test('finds stores by postal code, or by position if there is none', async () => {
   const sku = products()[0]!.variants[0]!.sku;
   const place = { sku, brand: 'kestrine', country: 'ca', radius_meters: '50000' };
   await findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
@@ -116,10 +116,10 @@ test('looks for stores by postal code, or else around a position', async () => {
 });
 
 test.each([
-  ['without a record', undefined, null],
-  ['with one that can not be read', '"{"', null],
-  ['with the record of a sign-in', JSON.stringify('{"CustomerID":"key-1"}'), 'key-1'],
-])('asks for a message when a size is back: %s', async (_, record, subscriberKey) => {
+  ['without a subscriber record', undefined, null],
+  ['with an unreadable subscriber record', '"{"', null],
+  ['with the subscriber record of a sign-in', JSON.stringify('{"CustomerID":"key-1"}'), 'key-1'],
+])('requests an e-mail for when a size is back: %s', async (_, record, subscriberKey) => {
   if (record) await setItem('subscriberKey', record);
   const awaited = app.sandbox.world.catalogue.products
     .flatMap(({ variants }) => variants)
@@ -143,7 +143,7 @@ test.each([
   expect(lastBody()).toEqual({ ...sent, language: 'FR' });
 });
 
-test('asks for reviews in the order chosen', async () => {
+test('requests reviews in the chosen order', async () => {
   const { getRating } = reviews;
   await send(getRating({ productId: '1' }));
   expect(lastQuery()).toMatchObject({ sortByDate: 'desc', filterRating: '[]', limit: '5', offset: '0' });
@@ -154,7 +154,7 @@ test('asks for reviews in the order chosen', async () => {
   expect(lastQuery()).toMatchObject({ sortByRating: 'desc' });
 });
 
-test('a review can not pass itself off as that of another product or brand', async () => {
+test("a review can't override the product or brand it is submitted for", async () => {
   await send(postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
   const expected = { title: 'Nice', productId: '7', userId: 'me', locale: 'en_CA', country: 'CA', brand: 'kestrine' };
   expect(lastBody()).toEqual(expected);

@@ -28,14 +28,14 @@ import { getParsedInventory, getSkus } from './skus';
 export { search } from './search';
 
 const EXPANSIONS: readonly string[] = ['variations', 'images', 'prices', 'promotions'];
-/** The shop refuses longer lists in one request. */
+/** The shop refuses longer lists. */
 const BATCH_SIZE = 24;
 
 const readProducts = listOf<ShopProduct>('product', { id: asText });
 
 const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
 
-/** Any number of products, in the order of their ids, in batches. Rejects when one batch fails. */
+/** Loads any number of products in batches, in the order of their ids. Rejects if one batch fails. */
 export async function getByIds(
   ids: readonly string[],
   expansions = EXPANSIONS,
@@ -80,7 +80,10 @@ export const ProductService = {
       params: withDetails(expansions),
     }),
 
-  /** Rejects when the shop's document can't be made into a product. `fetchSizePrices` gives prices that it awaits. */
+  /**
+   * Loads a product. Rejects if the response can't be converted. If `sizePrices` is 'awaited', load the prices with
+   * `fetchSizePrices`.
+   */
   async fetchProductById(id: string, badges: readonly BadgeDefinition[] = [], isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getById(id, EXPANSIONS, isOverlayShown);
     const product = createProduct(data, badges);
@@ -88,7 +91,10 @@ export const ProductService = {
     return isPricedBySize ? { ...product, sizePrices: 'awaited' } : product;
   },
 
-  /** Where sizes differ in price, only their own documents tell what each costs and what it cost before. */
+  /**
+   * Loads the prices of each size, including earlier ones. If prices differ by size, the product's own data doesn't
+   * contain them. Never rejects.
+   */
   async fetchSizePrices(product: Product): Promise<Record<string, SizePrices>> {
     try {
       const { data } = await getByIds(
@@ -97,12 +103,12 @@ export const ProductService = {
       );
       return Object.fromEntries(data.map((size) => [size.id, getPrices(size)]));
     } catch (error) {
-      LogService.error('ProductService', 'The prices of the sizes could not be read', error);
+      LogService.error('ProductService', 'The prices of the sizes could not be loaded', error);
       return {};
     }
   },
 
-  /** The product with all its prices, for which a page shouldn't wait. */
+  /** Loads a product including all prices. This takes longer, so a page should show the product before. */
   async fetchPricedProduct(id: string, badges?: readonly BadgeDefinition[], isOverlayShown = false): Promise<Product> {
     const product = await ProductService.fetchProductById(id, badges, isOverlayShown);
     if (!product.sizePrices) return product;
@@ -112,7 +118,7 @@ export const ProductService = {
   getAvailabilityById: async (id: string, isOverlayShown = true) =>
     OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, withActivityIndicator(isOverlayShown)),
 
-  /** A copy of the product with its present hearts and stock. */
+  /** Returns a copy of the product with its current stock and heart count. */
   async fetchProductAvailabilityByProduct(product: Product, isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getAvailabilityById(product.id, isOverlayShown);
     const hearts = heartsOf(data);
@@ -136,7 +142,7 @@ export const ProductService = {
       { params: { recommendation_type: RECOMMENDATION_TYPE.CROSS_SELL, locale: getLocaleForSalesforce() } },
     ),
 
-  /** Asks for an e-mail as soon as a sold-out size is back. */
+  /** Requests an e-mail for when a sold-out size is back in stock. */
   async postNotifyRequest(request: RestockRequest, isOverlayShown = true) {
     const subscriberKey = await getCustomerKey();
     return ApiGo.post<{ success: boolean }>(

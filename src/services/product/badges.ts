@@ -13,7 +13,7 @@ interface ShopBadge {
 const readBadges = listOf<ShopBadge>('badge', { key_value_string: asText, c_rank: asNumber, c_mobileAppText: asText });
 
 export const ProductBadgesService = {
-  /** Every badge that a product can carry, by rank. */
+  /** Loads all badges that products can have, sorted by rank. */
   async getAll(): Promise<BadgeDefinition[]> {
     const { data } = await ApiGo.post<{ hits?: unknown } | undefined>(
       '/gcf/salesforceDataBadgesRanking',

@@ -24,25 +24,25 @@ interface ShopCategory {
   id: string;
   name?: string;
   categories?: SubCategory[];
-  /** From the root of the catalogue down to the category itself. */
+  /** Path from the root of the catalogue to this category. */
   parent_category_tree: ParentCategoryEntry[];
 }
 
 const readCategories = listOf<SubCategory>('category', { id: asText, name: asText });
 
-/** The category itself, then those of its children that menus show. */
+/** Returns the category, followed by those of its children that menus show. */
 export function mapSFToCategoryResults({ id, categories, ...category }: ShopCategory): SubCategoryEntry[] {
-  // The way to the category names it, too.
+  // The path also contains the category's name.
   const name = category.name ?? category.parent_category_tree.at(-1)?.name ?? '';
   const shown = readCategories(categories).filter(({ c_showInMenu }) => c_showInMenu === true);
   return [{ id, name }, ...shown].map((entry) => ({ categoryId: entry.id, name: entry.name }));
 }
 
-/** The way to the category, without the root of the catalogue. */
+/** Returns the path to the category, without the root of the catalogue. */
 export const mapParentCategoryTree = ({ parent_category_tree: tree }: ShopCategory): ParentCategoryEntry[] =>
   readCategories(tree.slice(1)).map(({ id, name }) => ({ id, name }));
 
-/** Never rejects: resolves with undefined on failure, and with null when there is no such category. */
+/** Loads a category. Never rejects: resolves with undefined on failure, and with null if the category doesn't exist. */
 export async function getCategories(categoryId: string) {
   try {
     const { data } = await OCAPI.get<ShopCategory | null | ''>(`categories/${pathSegment(categoryId)}`);

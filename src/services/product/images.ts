@@ -6,7 +6,7 @@ type Groups = readonly ShopImageGroup[] | undefined;
 
 const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values?.[0]?.value;
 
-/** The large pictures of a colour. */
+/** Addresses of the large images of a colour. */
 export function getImages(groups: Groups, colorCode: string | undefined): string[] | undefined {
   const group = groups?.find(
     (one) =>
@@ -18,7 +18,7 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   return group?.images?.flatMap(({ dis_base_link: link }) => (link ? `${link}?sw=${WIDTH}&sh=${HEIGHT}` : []));
 }
 
-/** The pictures of a colour, whatever their size. Throws when there are none for it. */
+/** Images of a colour in any size. Throws if there are none. */
 export function getImagesForSelectedColor(
   groups: Groups,
   color: string | undefined,
@@ -46,7 +46,7 @@ export function getImageByColor(
 export const getImageForGiftCard = (colorCode: string | undefined, groups: Groups) =>
   getImageByColor(colorCode, groups, 'giftCard');
 
-/** Addresses of the swatches by colour code. */
+/** Addresses of the swatch images, by colour code. */
 export function getColorSwatches(groups: Groups): Map<string | undefined, string | undefined> {
   const swatches = (groups ?? []).filter((group) => group.view_type === IMAGE_FORMAT.SWATCH);
   return new Map(swatches.map((group) => [colorOf(group), group.images?.[0]?.dis_base_link]));

@@ -10,7 +10,7 @@ beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined))
 
 type Size = [size: string, stockStatus?: 0 | 1 | 2, length?: string];
 
-/** A red product; every size is a variant of its own, and each has a twin in blue. */
+/** Returns the shop's data of a red product. Each size is a variant, and each variant also exists in blue. */
 function documentWith(sizes: Size[], more: Partial<ShopProduct> = {}): ShopProduct {
   const variants = sizes.flatMap(([size, , length], index): ShopVariant[] =>
     ['RED', 'BLUE'].map((color) => ({
@@ -47,13 +47,13 @@ test.each([
   ['numbers', ['10', '0', '2', '00'], ['00', '0', '2', '10']],
   ['letters', ['XL', 'M/L', 'S', 'XS/S'], ['S', 'XL', 'XS/S', 'M/L']],
   ['an unknown size among letters', ['M', 'O/S', 'XXS'], ['O/S', 'XXS', 'M']],
-])('sizes stand in the order that shoppers expect: %s', (_, sizes, expected) => {
+])('sorts sizes in the order that shoppers expect: %s', (_, sizes, expected) => {
   expect(skusOf(sizes.map((size): Size => [size])).map(({ size }) => size.value)).toEqual(expected);
 });
 
 test.each<[string, Size[], string]>([
   [
-    'the first that can be had',
+    'the first one if it is available',
     [
       ['M', 0],
       ['M', 0],
@@ -61,7 +61,7 @@ test.each<[string, Size[], string]>([
     'RED-0',
   ],
   [
-    'the later one when the first is sold out',
+    'the second one if the first is sold out',
     [
       ['M', 2],
       ['M', 1],
@@ -69,7 +69,7 @@ test.each<[string, Size[], string]>([
     'RED-1',
   ],
   [
-    'the last when all are sold out',
+    'the last one if all are sold out',
     [
       ['M', 2],
       ['M', 2],
@@ -77,12 +77,12 @@ test.each<[string, Size[], string]>([
     ],
     'RED-2',
   ],
-  ['the first when nothing is known of its stock', [['M'], ['M', 0]], 'RED-0'],
-])('of several variants of a size it sells %s', (_, sizes, skuId) => {
+  ['the first one if its stock is unknown', [['M'], ['M', 0]], 'RED-0'],
+])('picks one of several variants of the same size: %s', (_, sizes, skuId) => {
   expect(skusOf(sizes).map((sku) => sku.skuId)).toEqual([skuId]);
 });
 
-test('sizes of each length stand by themselves', () => {
+test('groups sizes by length', () => {
   const product = createProduct(
     documentWith([
       ['M', 0, 'Regular'],
@@ -100,12 +100,12 @@ test('sizes of each length stand by themselves', () => {
   });
 });
 
-test('knows the stock of a size, none where nothing is said', () => {
+test('returns the stock of a size, or 0 if it is unknown', () => {
   const skus = skusOf([['S', 0], ['M']]);
   expect(['RED-0', 'RED-1', 'gone'].map((id) => getStockLevelBySku(id, skus))).toEqual([5, 0, 0]);
 });
 
-test('a product goes by the id of its colour, and keeps the one it was asked for by', () => {
+test('uses the id of the colour and also keeps the requested id', () => {
   const colors = ['BLUE', 'RED'].map((colorId) => ({
     colorId,
     productId: `product-${colorId}`,
@@ -127,7 +127,7 @@ test('a product goes by the id of its colour, and keeps the one it was asked for
   expect(createProduct(documentWith([['S', 0]])).id).toBe('sku-asked-for');
 });
 
-test('has the large pictures of its own colour', () => {
+test("returns the large images of the product's own colour", () => {
   const group = (view_type: string, color: string, file: string) => ({
     view_type,
     variation_attributes: [{ id: 'color', values: [{ value: color }] }],
@@ -139,7 +139,7 @@ test('has the large pictures of its own colour', () => {
   expect(createProduct(documentWith([['S', 0]], { image_groups })).images).toEqual(['red.png?sw=666&sh=1000']);
 });
 
-test('tells a value and the pictures of a colour, and throws when the product is incomplete', () => {
+test('finds an attribute value and the images of a colour, and throws for incomplete products', () => {
   const { variation_attributes: attributes } = documentWith([]);
   const groups = ['BLUE', 'RED'].map((value) => ({
     view_type: 'small',
@@ -157,7 +157,7 @@ test('tells a value and the pictures of a colour, and throws when the product is
   expect(() => getImagesForSelectedColor(undefined, 'RED')).toThrow('Image groups are required');
 });
 
-test('shows the active promotion, or the discount in its place', () => {
+test('shows the active promotion, or the discount instead', () => {
   const promotions = {
     product_promotions: ['old', 'now'].map((id, index) => ({
       promotion_id: id,
@@ -174,13 +174,13 @@ test('shows the active promotion, or the discount in its place', () => {
   expect(textWith({ ...promotions, c_activePromotionId: 'gone' })).toBeUndefined();
 });
 
-test('carries the badges whose attribute is set, by rank', () => {
+test('adds the badges whose attribute is set, sorted by rank', () => {
   const badges = ['exclusive', 'organic', 'last'].map((name, rank) => ({ name, rank, badgeText: name }));
   const document = documentWith([['S', 0]], { c_last: 'yes', c_organic: true, c_exclusive: false });
   expect(createProduct(document, badges).badges.map(({ name }) => name)).toEqual(['organic', 'last']);
 });
 
-test('is not sold without its sizes or their stock, but is without price lines', () => {
+test('throws without sizes or stock, but not without price lines', () => {
   const build = (more: Partial<ShopProduct>) => () => createProduct(documentWith([['S', 0]], more));
   expect(build({ c_variant_inventories: undefined })).toThrow('Failed to parse inventory JSON');
   expect(build({ c_variant_inventories: '{}' })).toThrow('Failed to parse inventory JSON');
@@ -188,7 +188,7 @@ test('is not sold without its sizes or their stock, but is without price lines',
   expect(build({ c_prices: undefined })()).toMatchObject({ c_prices: {}, heartCount: 0, heartCountDisplay: '' });
 });
 
-test('what the shop has not named goes by what else is known of it', () => {
+test('uses a substitute for missing names of categories and filter values', () => {
   const way = [
     { id: 'root', name: 'Shop' },
     { id: 'dresses', name: 'Dresses' },

@@ -14,14 +14,14 @@ import { parseText } from '../http/answers';
 import { getColors, getImages } from './images';
 import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
 
-/** Prices from their JSON text. Throws when it can't be read. */
+/** Reads the prices from JSON text. Throws if the text is invalid. */
 export function readPrices(text = ''): ProductPrices | undefined {
   const prices = parseText<ProductPrices>(text);
-  // A line without its amount would read as free.
+  // Leave out prices without an amount: they would be shown as free.
   return prices && Object.fromEntries(Object.entries(prices).filter(([, line]) => line?.value !== undefined));
 }
 
-/** The same, but a text that can't be read leaves the product without price lines. */
+/** Same as `readPrices`, but returns no prices if the text is invalid. */
 export function parseLoyaltyObject(text: string | undefined): ProductPrices | undefined {
   try {
     return readPrices(text);
@@ -31,7 +31,7 @@ export function parseLoyaltyObject(text: string | undefined): ProductPrices | un
   }
 }
 
-/** The badges that a product or a search hit carries, in the order of the definitions. */
+/** Returns the badges of a product or search hit, in the order of the definitions. */
 export function getBadge(
   product: BadgeAttributes,
   definitions: readonly BadgeDefinition[],
@@ -57,13 +57,13 @@ export const getPromotionText = (
   percentOff: string | undefined,
 ): string | undefined => (isPercentOffShown ? percentOff : promotion?.callout_msg);
 
-/** Hearts of a product or a search hit. Not every one has been counted. */
+/** Heart count of a product or search hit. The count can be missing. */
 export const heartsOf = (shown: ShopAvailability) => ({
   count: shown.c_heart_count ?? 0,
   display: shown.c_heart_count_display ?? '',
 });
 
-/** What the dearest size costs, if they differ. The document of a single size doesn't tell. */
+/** The highest price if sizes differ in price. `price_max` is missing if a single size was requested. */
 function topPrice({ price_max, variants = [], c_color }: ShopProduct): number | undefined {
   const prices = variants.flatMap(({ variation_values, price }) =>
     variation_values.color === c_color && price !== undefined ? price : [],
@@ -72,7 +72,7 @@ function topPrice({ price_max, variants = [], c_color }: ShopProduct): number | 
   return price_max ?? (highest > Math.min(...prices) ? highest : undefined);
 }
 
-/** Several products. One that can't be read must not take the others with it. */
+/** Converts several products. Leaves out those that can't be read. */
 export const createProducts = (documents: readonly ShopProduct[], badges: readonly BadgeDefinition[]): Product[] =>
   documents.flatMap((document) => {
     try {
@@ -86,7 +86,7 @@ export const createProducts = (documents: readonly ShopProduct[], badges: readon
 const activePromotion = ({ product_promotions: promotions, c_activePromotionId: id }: ShopProduct) =>
   promotions?.find(({ promotion_id }) => promotion_id === id);
 
-/** The prices of a colour, or of a size from its own document. */
+/** The prices of a colour, or of a size if `document` is that of the size. */
 export const getPrices = (document: ShopProduct): SizePrices => ({
   listPrice: document.c_listprice ?? document.price,
   salePrice: document.price,
@@ -94,7 +94,7 @@ export const getPrices = (document: ShopProduct): SizePrices => ({
   c_prices: parseLoyaltyObject(document.c_prices),
 });
 
-/** Throws when the document lacks its sizes or their stock. */
+/** Converts the shop's product data. Throws if the sizes or their stock are missing. */
 export function createProduct(
   document: ShopProduct,
   badges: readonly BadgeDefinition[] = [],

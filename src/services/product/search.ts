@@ -24,7 +24,7 @@ function refinementParams(categoryId: string | null | undefined, chosen: Readonl
   );
 }
 
-/** One page of products. Pages count from 1. */
+/** Loads one page of products. Pages are counted from 1. */
 export function search(
   searchTerm?: string | null,
   categoryId?: string | null,
@@ -79,7 +79,7 @@ export const sfToProductMap = (
     };
   });
 
-/** Refinements set by the app itself, so they are not offered as filters. */
+/** Refinements that the app always sets itself. They aren't offered as filters. */
 const FIXED_REFINEMENTS = ['brand', 'cgid'];
 
 type FilterValue = RefinementFilters[string]['values'][number];

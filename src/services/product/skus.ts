@@ -29,7 +29,7 @@ function refuse(message: string): never {
   throw error;
 }
 
-/** Stock by sku. Throws on a text that is no list: a product without its stock can't be sold. */
+/** Reads the stock of each sku. Throws if the text isn't a list, since products without stock data can't be sold. */
 export function getParsedInventory(text: string | undefined): Map<string, SkuInventory> {
   try {
     const entries = parseText<unknown>(text ?? '');
@@ -57,7 +57,10 @@ export const hasLengthsVariationAttribute = hasAttribute(VariationAttributeId.LE
 export const hasSizeVariationAttribute = hasAttribute(VariationAttributeId.SIZE);
 export const hasColorVariationAttribute = hasAttribute(VariationAttributeId.COLOR);
 
-/** Sizes and lengths without a name in the customer's language go by their value. That of a colour says nothing. */
+/**
+ * Values of an attribute with their names. Sizes and lengths without a translated name are shown by their value, but
+ * colour codes mean nothing to customers.
+ */
 const valuesOf = (id: string, attributes: Attributes) =>
   attributes
     ?.find((attribute) => attribute.id === id)
@@ -69,7 +72,7 @@ export function getAttributes(id: string, attributes: Attributes): Map<string, s
   return values && new Map(values.map(({ value, name }) => [value, name]));
 }
 
-/** What a product says of one value of an attribute; nothing when it doesn't know the value. */
+/** Finds a value of an attribute. Returns undefined if the product doesn't have this value. */
 export function getVariationAttributeInfo(
   id: string,
   value: string | undefined,
@@ -86,7 +89,7 @@ export const getLengths = (attributes: Attributes): ProductLength[] | undefined 
 export const getColorName = (colorCode: string | undefined, attributes: Attributes): string | undefined =>
   valuesOf(VariationAttributeId.COLOR, attributes)?.find(({ value }) => value === colorCode)?.name;
 
-/** In numeric order. "00" is smaller than "0", though both are worth nothing. */
+/** Sorts numeric sizes. "00" is smaller than "0". */
 export function sortNumberSizes(skus: readonly ProductSku[] | undefined): ProductSku[] {
   if (!skus) return refuse('No skus provided to sortNumberSizes');
   const place = ({ size }: ProductSku) => (size.value === '00' ? -1 : Number(size.value));
@@ -100,9 +103,9 @@ function sortSizes(skus: ProductSku[]): ProductSku[] {
   return skus.sort((a, b) => place(a) - place(b));
 }
 
-/** One sku a size. Of several, the first that isn't sold out; of sold-out ones, the last. */
+/** Keeps one sku per size: the first that isn't sold out, or the last if all are sold out. */
 function onePerSize(skus: readonly ProductSku[]): ProductSku[] {
-  // Deliberately an object: its keys iterate integers first, and the sort rule below depends on that order.
+  // This must be an object: it lists integer keys first, and the sorting below relies on that order.
   const bySize: Record<string, ProductSku> = {};
   for (const sku of skus) {
     const known = bySize[sku.size.value];

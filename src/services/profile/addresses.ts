@@ -16,7 +16,7 @@ const toSavedAddress = (address: ShopAddress): SavedAddress => ({
   preferred: address.preferred ?? false,
 });
 
-/** The most that the shop gives at once; without a number it gives 10. */
+/** The largest page size that the shop allows. The default is 10. */
 const PAGE_SIZE = 200;
 
 async function getAddresses(customerId: string, start = 0): Promise<ShopAddress[]> {
@@ -28,13 +28,15 @@ async function getAddresses(customerId: string, start = 0): Promise<ShopAddress[
   return addresses.length && next < total ? [...addresses, ...(await getAddresses(customerId, next))] : addresses;
 }
 
-/** The customer's address book, in the shop's order. */
+/** Loads the customer's address book, in the shop's order. */
 export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>
   (await getAddresses(customerId)).map(toSavedAddress);
 
-/** The address book as the older generation asks for it. */
+/** Address book requests of the older store. */
 export class UserProfileService {
-  /** The addresses that have a street; unless all countries are asked for, only those of the build's. */
+  /**
+   * Loads the addresses that have a street. If `ofAllCountries` is false, returns only those in the build's country.
+   */
   static async getExistingAddresses(ofAllCountries: boolean, customerId: string): Promise<AddressFormRecord[]> {
     return (await getAddresses(customerId))
       .filter(({ address1, country_code }) => address1 && (ofAllCountries || country_code === getCountry()))
@@ -42,10 +44,10 @@ export class UserProfileService {
   }
 }
 
-/** What a customer has typed; without `preferred` the shop decides whether it is the preferred one. */
+/** An address as typed by the customer. If `preferred` is missing, the shop decides whether to prefer the address. */
 export type NewAddress = Omit<SavedAddress, 'address_id' | 'preferred'> & { preferred?: boolean };
 
-/** `id`: that of the new entry. */
+/** Adds an address to the address book. `id` is the id for the new entry. */
 export async function setNewUserAddress(id: string, address: NewAddress, customerId: string): Promise<void> {
   await OCAPI.post(
     addressesPath(customerId),
@@ -66,7 +68,7 @@ export async function deleteAddress(addressId: string, customerId: string): Prom
   await OCAPI.delete(`${addressesPath(customerId)}/${pathSegment(addressId)}`, withActivityIndicator());
 }
 
-/** Has the CRM fetch the changed address book. Never rejects. */
+/** Notifies the CRM that the address book has changed. Never rejects. */
 export async function syncServiceCloudAddress(email: string | undefined): Promise<void> {
   const key = await readSubscriberKey().catch((error: unknown) => {
     LogService.error('ProfileService', 'syncServiceCloudAddress', error);

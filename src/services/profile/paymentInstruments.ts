@@ -6,11 +6,11 @@ import { pathSegment } from '@/services/http/pathSegment';
 
 const instrumentsPath = (customerId: string) => `customers/${pathSegment(customerId)}/payment_instruments`;
 
-/** The customer's saved cards; the last entry tells what the payment component may offer. */
+/** Loads the customer's saved cards. The last entry isn't a card: it holds the options of the payment component. */
 export const getCreditCards = async (customerId: string): Promise<SavedPaymentInstrument[]> =>
   (await OCAPI.get<{ data?: SavedPaymentInstrument[] }>(instrumentsPath(customerId))).data.data ?? [];
 
-/** Lets the payment provider keep a card. What the component has made of it goes on as it is. */
+/** Saves a card at the payment provider. Sends the payment component's data unchanged. */
 export async function addCreditCard(customerId: string, data: PaymentData): Promise<void> {
   await OCAPI.post(instrumentsPath(customerId), {
     payment_card: { holder: data.paymentMethod.holderName },

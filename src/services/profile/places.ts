@@ -3,14 +3,14 @@ import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { isRegionOf } from '@/utilities/regions';
 
-/** An address that may be the one being typed. */
+/** A suggested address for the typed text. */
 export interface Prediction {
   place_id: string;
   description: string;
 }
 
 interface PlaceDetails {
-  /** Number and street. */
+  /** Street and house number. */
   name?: string;
   address_components?: { types?: string[]; long_name?: string; short_name?: string }[];
 }
@@ -21,10 +21,10 @@ const getGooglePlaceAutocompleteData = async <Answer>(
 
 export interface PlaceSearch {
   text: string;
-  /** Two letters. */
+  /** Two-letter country code. */
   country: string;
   isBillingAddress?: boolean;
-  /** The same for all requests of one search, up to that for the chosen place. */
+  /** Use the same token for all requests of a search, including the request for the chosen place. */
   sessionToken: string;
 }
 
@@ -42,7 +42,7 @@ export async function searchPlaces({ text, country, isBillingAddress, sessionTok
 
 export type PlaceFields = Partial<Pick<AddressFormRecord, 'addressOne' | 'city' | 'state' | 'zipcode'>>;
 
-/** The fields that a place fills in a form for that country. */
+/** Returns the form fields for a place. */
 export async function getPlace(placeID: string, country: string, sessionToken: string): Promise<PlaceFields> {
   const { result } = await getGooglePlaceAutocompleteData<{ result?: PlaceDetails }>({ placeID, sessionToken });
   const fields: PlaceFields = {};
@@ -61,7 +61,7 @@ export async function getPlace(placeID: string, country: string, sessionToken: s
         if (fields.zipcode) fields.zipcode += `-${long_name}`;
         break;
       case 'administrative_area_level_1':
-        // Nothing when the form doesn't offer it: the customer has to choose.
+        // Leave the state empty if the form's country doesn't have it, so that the customer has to choose.
         fields.state = isRegionOf(country, short_name) ? short_name : '';
         break;
     }

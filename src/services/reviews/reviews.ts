@@ -9,14 +9,14 @@ import { getLocale, type Language } from '@/localisation/locale';
 import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
 
-// The service behind the gateway keeps reviews by brand, country and language.
+// The gateway's review service stores reviews by brand, country and language.
 
-/** What a review sums up to: part of the product page. */
+/** Summary of a product's reviews, shown on the product page. */
 export interface ReviewSummary {
   averageRating: number;
   averageFit: number;
   reviewCount: number;
-  /** From so many reviews on the fit is shown. */
+  /** The fit is shown only if there are at least this many reviews. */
   minReviewCount: number;
   graphPercentage: number[];
 }
@@ -38,13 +38,13 @@ interface ReviewsRequest {
   keyword?: string;
   order?: ReviewOrder;
   direction?: ReviewDirection;
-  /** Only reviews with so many stars. */
+  /** Star ratings to include. An empty list includes all. */
   ratings?: readonly number[];
   limit?: number;
 }
 
 export interface ReviewsAnswer {
-  /** The first ones of all that match. */
+  /** The first matching reviews. */
   reviews: Review[];
   totalSearchResults: number;
 }
@@ -67,19 +67,19 @@ export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer>
   return { reviews: readReviews(data.reviews), totalSearchResults: data.totalSearchResults ?? 0 };
 }
 
-/** Translations come as HTML, which has other signs for apostrophes and the like. */
+/** Translates a text. The service returns HTML, so this also decodes entities such as apostrophes. */
 export async function getReviewTranslation(text: string, target: Language): Promise<string> {
   if (!text) return text;
   const { data } = await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } });
   const words: string[] = [];
-  // The client parses a translation such as "42" as a number: make it a text again.
+  // The HTTP client parses a response such as "42" as a number, so convert it back.
   new Parser({ ontext: (part) => words.push(part) }).end(String(data ?? text));
   return words.join('');
 }
 
 const readPhotos = listOf<ReviewGallery['photos'][number]>('photo of a review', { photoUrl: asText, reviewId: asText });
 
-/** An empty answer means that there are no photos. */
+/** Loads the photos of a product's reviews. The response is empty if there are none. */
 export async function bvGetProductPhotoGallery(productId: string): Promise<ReviewGallery> {
   const params = { productId, locale: getLocale(), brand: getBrand() };
   const { data } = await ApiGo.get<Partial<ReviewGallery> | ''>('/gcf/bvGetProductPhotoGallery', { params });

@@ -9,18 +9,18 @@ import { ApiGo } from '../http/ApiGo';
 
 const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand() });
 
-/** A form as the review service defines it for a product. */
+/** The review form that the service defines for a product. */
 export interface ReviewFormDefinition {
-  /** In drawing order. */
+  /** In display order. */
   formFields: ReviewFormEntry[];
-  /** By id; each is a value of the review. */
+  /** By id. Each field is a value of the review. */
   fields: Record<string, ReviewFormField>;
 }
 
-/** Forms go by the product of all colours. */
+/** Loads the review form. Forms belong to the master product, which covers all colours. */
 export async function getFormFields(masterProductId: string): Promise<ReviewFormDefinition> {
   const params = { productId: masterProductId, ...origin() };
-  // Fields begin with an empty text, and go back with it. So does a choice that hasn't been made.
+  // Keep empty texts, which the client usually removes: they are the initial values of fields and must be sent back.
   const options = { params, parseReviver: withoutNulls };
   return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', options)).data;
 }
@@ -28,7 +28,7 @@ export async function getFormFields(masterProductId: string): Promise<ReviewForm
 export interface SubmissionAnswer {
   isDuplicateSubmission?: boolean;
   hasErrors?: boolean;
-  /** By field, the first one first. */
+  /** Errors by field id, in order. */
   formErrors?: Record<string, { Code?: string; Message?: string }>;
 }
 
@@ -41,7 +41,7 @@ export async function postReview(
   return (await ApiGo.post<SubmissionAnswer>('/gcf/bvSubmitReviewForm', body)).data;
 }
 
-/** Whether the service has a review of the product by this customer, also one from another device. */
+/** Whether this customer has already reviewed the product, on any device. */
 export async function getDuplicationReview(productId: string, userId: string): Promise<boolean> {
   const params = { productId, userId, country: COUNTRY, brand: BRAND };
   const { data } = await ApiGo.get<{ Errors?: { Message?: string }[] }>('/gcf/bvCheckForDuplicationReview', { params });
@@ -56,7 +56,7 @@ interface UploadAnswer {
   };
 }
 
-/** Up to 10 MB over a slow connection. */
+/** Timeout for a photo of 10 MB on a slow connection. */
 const PHOTO_LIMIT_MS = 120_000;
 
 export async function uploadPhoto(file: Blob): Promise<UploadAnswer> {

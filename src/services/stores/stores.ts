@@ -18,7 +18,7 @@ const readCities = listOf<StoreCity>('city', { name: asText, stores: readStores 
 const readStates = listOf<StoreState>('state', { name: asText, cities: readCities });
 const readCountries = listOf<StoreCountry>('country', { name: asText, states: readStates });
 
-/** What a store doesn't say of its place and brand is known from where it is listed. */
+/** Fills in a store's missing place and brand from the list in which it appears. */
 const placed = (countries: StoreCountry[]): StoreCountry[] =>
   countries.map((country) => ({
     ...country,
@@ -31,15 +31,15 @@ const placed = (countries: StoreCountry[]): StoreCountry[] =>
     })),
   }));
 
-/** Every store of the brand, in both countries. */
+/** Loads all stores of the brand in both countries. */
 export async function getStores(): Promise<StoreCountry[]> {
   const { data } = await StoreFinderService.get(false);
-  // The gateway reports its own failures in a good answer.
+  // The gateway reports its own errors with status 200.
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
   return placed(readCountries(data.countries));
 }
 
-/** A store that stands in no mall goes by its address, or at least by its town or brand. */
+/** Fills in missing mall names with the address, the city or the brand. */
 const named = (sent: unknown): unknown[] =>
   (Array.isArray(sent) ? (sent as Partial<StoreWithStock>[]) : []).map(({ mallName, ...store }) => ({
     ...store,
@@ -52,7 +52,7 @@ export const readStoresWithStock = (sent: unknown): StoreWithStock[] => readStoc
 const readForPickup = listOf<PickupStore>('store for pick-up', { mallName: asText, id: asText });
 export const readPickupStores = (sent: unknown): PickupStore[] => readForPickup(named(sent));
 
-/** Stores near a place that have a size. The place is a postal code, or else a position. */
+/** Finds stores that have a size, near a postal code or a position. */
 export const findStoresWithProduct = <Store>(
   sku: string,
   longitude: number | undefined,
@@ -83,7 +83,7 @@ const KNOWN = new Set<string>([
   'distance',
 ] satisfies (keyof StoreWithStock)[]);
 
-/** The stores that a search for a product has found, without fields that the app doesn't know. */
+/** Stores found by a product search, limited to the fields that the app uses. */
 export class Stores {
   readonly stores: Partial<StoreWithStock>[];
 

@@ -4,10 +4,10 @@ import { type Sandbox, startSandbox } from '../../../sandbox/server';
 
 export { pressOnPaymentPage } from '../../../sandbox/testPaymentPage';
 
-/** One request as it left the app. */
+/** A request sent by the app. */
 interface SentRequest {
   method: string;
-  /** Path below the sandbox's address, with the query. */
+  /** Path and query, without the sandbox's address. */
   path: string;
   headers: Record<string, string>;
   body: string;
@@ -15,24 +15,24 @@ interface SentRequest {
 
 interface SandboxApp {
   sandbox: Sandbox;
-  /** What the app has sent, events for analytics and the like left out. */
+  /** Requests sent by the app, without analytics and other reports. */
   requests: SentRequest[];
-  /** Requests whose path contains the text. */
+  /** Returns the requests whose path contains the text. */
   sentTo(path: string): SentRequest[];
-  /** Cuts the network after that many more requests; Infinity brings it back. */
+  /** Disconnects the network after this many more requests. Infinity reconnects it. */
   cutAfter(requests: number): void;
-  /** Fresh world, empty storage, nothing sent yet. */
+  /** Resets the sandbox, clears the device storage and empties `requests`. */
   reset(): Promise<void>;
-  /** Gives the app the token of a guest, without a sign-in. */
+  /** Stores a guest's token without signing in. */
   enterShop(): Promise<void>;
   close(): Promise<void>;
 }
 
-/** Starts the sandbox and points the app's settings at it. */
+/** Starts a sandbox and points the app's settings to it. */
 async function startSandboxApp(): Promise<SandboxApp> {
   const sandbox = await startSandbox({ quiet: true });
   const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
-  // Most modules have read their settings by now, and ask where a sandbox usually runs.
+  // Most modules have already read their settings and use the default port, so redirect their requests.
   const usual = `http://localhost:${build.SANDBOX_PORT}/`;
   Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records' });
 
@@ -56,7 +56,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
     };
     requests.push(sent);
     sent.body = await request.clone().text();
-    // The payment provider's key for cards: the sandbox has none.
+    // The payment provider's public key for cards. The sandbox has no such key.
     if (request.url.includes('/clientKeys/')) return Response.json({ publicKey: '10001|A1' });
     const answer = network(request);
     open.add(answer);
@@ -81,7 +81,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
       await setItem('SF_Authorization', 'guest');
     },
     close: async () => {
-      // Wait for pending fire-and-forget requests: they would otherwise fail and log after the last test.
+      // Wait for pending requests that nobody awaits. Otherwise they would fail and log after the last test.
       while (open.size) {
         await Promise.allSettled(open);
         await new Promise((resolve) => setTimeout(resolve, 50));
@@ -92,11 +92,11 @@ async function startSandboxApp(): Promise<SandboxApp> {
   };
 }
 
-/** For a test file: a sandbox of its own, to which the app's requests go. It is there once the first test begins. */
+/** Starts a sandbox for a test file and sends the app's requests to it. Ready when the first test begins. */
 export function setUpSandboxApp(): SandboxApp {
   const app = {} as SandboxApp;
   beforeAll(async () => {
-    // No spy: Jest ends those after the last test, when the app may still log.
+    // Don't use a spy: Jest restores it after the last test, when the app may still write logs.
     Object.assign(console, { log: jest.fn() });
     Object.assign(app, await startSandboxApp());
   });
@@ -107,7 +107,7 @@ export function setUpSandboxApp(): SandboxApp {
 export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {
   const end = Date.now() + 15_000;
   while (!(await isDone())) {
-    if (Date.now() > end) throw new Error('Waited in vain.');
+    if (Date.now() > end) throw new Error('Timeout: the condition was not met within 15 seconds.');
     await new Promise((resolve) => setTimeout(resolve, 5));
   }
 }

@@ -3,10 +3,10 @@ import { isUSA } from '@/config/country';
 import { getLanguage, getLocaleForSalesforce } from '@/localisation/locale';
 import { createMeasuredClient } from '@/services/http/HttpService';
 
-/** The visual-search service. */
+/** HTTP client of the visual search service. */
 export const SyteAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_BASE_URL') });
 
-/** Each country and language has a catalogue of its own. */
+/** Name of the service's product catalogue for the build's country and language. */
 const getFeed = () => `${getBuildSetting('SYTE_FEED') ?? ''}${isUSA() ? '' : `_${getLanguage()}`}`;
 
 SyteAPI.interceptors.request.use((request) => {

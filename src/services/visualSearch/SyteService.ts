@@ -5,16 +5,16 @@ import { describeFailure } from '@/runtime/failures';
 import { asNumber, asText, listOf, parseText } from '../http/answers';
 import { SyteAPI } from './SyteAPI';
 
-/** A photo takes its time on a phone's connection. */
+/** Timeout for photo uploads, which take long on mobile connections. */
 const UPLOAD_LIMIT_MS = 60_000;
 
-/** The service wraps its lists in an object with a single member of any name. */
+/** Returns the list in a response. The service wraps lists in an object with one property, whose name varies. */
 function listIn<Entry>(answer: unknown): Entry[] {
   const [list] = Object.values((answer ?? {}) as Record<string, unknown>);
   return Array.isArray(list) ? (list as Entry[]) : [];
 }
 
-/** As a text such as "$29.99", also when it comes as a number. */
+/** Returns the price as text, such as "$29.99". The service sends either a text or a number. */
 const price = (sent: unknown) => (typeof sent === 'number' ? `$${sent.toFixed(2)}` : asText(sent));
 
 const readProducts = listOf<OfferedProduct>('recommended product', {
@@ -27,7 +27,10 @@ const readProducts = listOf<OfferedProduct>('recommended product', {
 const productsIn = (answer: unknown): OfferedProduct[] =>
   readProducts(listIn(answer)).map((product) => ({ ...product, originalPrice: price(product.originalPrice) }));
 
-/** Items come with the address of their offers. Only its query counts. */
+/**
+ * Reads the items found in a picture. Each item contains a URL for its similar products, of which only the query is
+ * used.
+ */
 const boundsIn = (answer: unknown): SyteBound[] =>
   listIn<Omit<SyteBound, 'offers'> & { offers?: string }>(answer).map((item) => ({
     ...item,
@@ -60,7 +63,7 @@ function sizesOf({ original_data: data }: OfferedProduct): string[] {
   }
 }
 
-/** Leaves out a product without a usable price or description: the others can still be shown. */
+/** Reads the products of a response. Leaves out those without a valid price or description. */
 const offersIn = (answer: { ads?: unknown } | undefined): SyteOffer[] =>
   productsIn({ ads: answer?.ads }).flatMap((offer: OfferedProduct & { floatPrice?: unknown }) => {
     try {
@@ -74,7 +77,7 @@ const offersIn = (answer: { ads?: unknown } | undefined): SyteOffer[] =>
     }
   });
 
-/** Whatever goes wrong, there is just nothing to show. */
+/** Runs a request. On failure, logs the error and returns an empty list. */
 async function orNothing<Entry>(work: () => Promise<Entry[]>): Promise<Entry[]> {
   try {
     return await work();
@@ -84,31 +87,31 @@ async function orNothing<Entry>(work: () => Promise<Entry[]>): Promise<Entry[]> 
   }
 }
 
-/** Never rejects: a failed request yields an empty list. */
+/** Requests to the visual search service. They never reject: a failed request returns an empty list. */
 export const SyteService = {
-  /** The items in the picture at this address. */
+  /** Finds items in the picture at this address. */
   getBoundsByUrl: (imageUrl: string): Promise<SyteBound[]> =>
     orNothing(async () => boundsIn((await SyteAPI.get<unknown>('/offers/bb', { params: { imageUrl } })).data)),
 
-  /** The items in a photo, which is given as a data address. */
+  /** Finds items in a photo, given as a data URL. */
   getBoundsByBin: (image: string): Promise<SyteBound[]> =>
     orNothing(async () => {
       const options = { params: { payload_type: 'image_bin' }, timeout: UPLOAD_LIMIT_MS };
       return boundsIn((await SyteAPI.post<unknown>('/offers/bb', image, options)).data);
     }),
 
-  /** Products like an item: `query` is its `offers`. The most similar come first. */
+  /** Finds products similar to an item, most similar first. `query` is the item's `offers`. */
   getOffers: (query: Record<string, string>): Promise<SyteOffer[]> =>
     orNothing(async () => offersIn((await SyteAPI.get<{ ads?: unknown }>('/offers', { params: query })).data)),
 
-  /** What the service recommends to a visitor who has opened these products. */
+  /** Loads recommendations for a visitor, based on the opened products. */
   getSelectedForYou: (openedSkus: readonly string[], visitorId: string): Promise<OfferedProduct[]> =>
     orNothing(async () => {
       const visitor = { session_skus: openedSkus, user_uuid: visitorId, model_version: 'A' };
       return productsIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
     }),
 
-  /** Other styles like a product with this picture. */
+  /** Finds other styles that look similar to a product's picture. */
   getOtherStylesLikeThis: (sku: string, imageUrl: string): Promise<OfferedProduct[]> =>
     orNothing(async () => {
       const query = `q=sku:${encodeURIComponent(sku)}&fields=*&imageUrl=${encodeURIComponent(imageUrl)}`;

@@ -3,7 +3,7 @@ import { isFrench } from '@/localisation/locale';
 
 const colourOf = ({ original_data: data }: SyteOffer) => (isFrench() ? data?.Color_fr : data?.Color_en);
 
-/** What a product offers to each kind of filter. */
+/** Returns a product's filter options, by filter type. */
 const NAMES: Record<FilterType, (offer: SyteOffer) => readonly (string | undefined)[]> = {
   size: ({ localizedSizeArray }) => localizedSizeArray,
   color: (offer) => [colourOf(offer)],
@@ -12,7 +12,7 @@ const NAMES: Record<FilterType, (offer: SyteOffer) => readonly (string | undefin
 };
 const KINDS = Object.values(FilterType);
 
-/** All options that these products give, in the order in which they first occur. */
+/** Returns all filter options of these products, in order of first appearance. */
 export function getFiltersFromResults(offers: readonly SyteOffer[]): SyteFilter[] {
   const options = new Map<string, SyteFilter>();
   for (const offer of offers) {
@@ -27,7 +27,7 @@ export function getFiltersFromResults(offers: readonly SyteOffer[]): SyteFilter[
   return [...options.values()];
 }
 
-/** Options of one kind are alternatives; each kind with a chosen option must match. */
+/** Filters the products. A product must match at least one chosen option of each filter type. */
 export function applyFilters(offers: readonly SyteOffer[], chosen: readonly SyteFilter[]): SyteOffer[] {
   const wanted = KINDS.map((kind) => ({
     kind,

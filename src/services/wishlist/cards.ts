@@ -19,7 +19,7 @@ export const haveAtLeastOneSizeInStock = (inventories: readonly (SkuInventory | 
 export const haveAtLeastOneSizeIsRestock = (inventories: readonly (SkuInventory | undefined)[]): boolean =>
   inventories.some((inventory) => inventory?.isRestock);
 
-/** Throws when the document says nothing of its stock. */
+/** Converts a product for its wishlist card. Throws if the stock data is missing. */
 export function translateProductToWishlistItem(
   document: ShopProduct,
   badges: readonly BadgeDefinition[] = [],
@@ -35,7 +35,7 @@ export function translateProductToWishlistItem(
     ({ promotion_id }) => promotion_id === document.c_activePromotionId,
   );
 
-  // A listed size has its own stock; a listed colour has that of all its sizes.
+  // An entry for a size uses the stock of that size. An entry for a colour uses the stock of all its sizes.
   const isSize = !!values?.size;
   const stock = isSize ? [own] : [...inventories.values()];
   const isWithLengths = !!variants && hasLengths(variants);
@@ -72,7 +72,7 @@ export function translateProductToWishlistItem(
   };
 }
 
-/** One product that can't be read must not take the whole list with it. */
+/** Converts a product. Returns undefined if that fails, so that the other products are still shown. */
 function translate(document: ShopProduct, badges?: readonly BadgeDefinition[]): WishlistItemRecord | undefined {
   try {
     return translateProductToWishlistItem(document, badges);
@@ -82,7 +82,7 @@ function translate(document: ShopProduct, badges?: readonly BadgeDefinition[]): 
   }
 }
 
-/** A card for each entry. Of what the shop no longer has, the card holds only the ids. */
+/** Returns a card for each entry. If the shop no longer has a product, its card contains only the ids. */
 export async function getWishlistItems(entries: readonly WishlistEntry[]): Promise<WishlistItemRecord[]> {
   if (!entries.length) return [];
   const ids = entries.map(({ productId }) => productId);
@@ -94,7 +94,7 @@ export async function getWishlistItems(entries: readonly WishlistEntry[]): Promi
   });
 }
 
-/** The newest entries for the strip under the bag, without what the shop no longer has. */
+/** Loads the newest entries for the carousel below the bag. Leaves out products that the shop no longer has. */
 export async function getWishlistCarousel(
   customerId: string,
   length: number,

@@ -14,13 +14,13 @@ interface ShopListItem {
   product_id: string;
 }
 
-/** The shop keeps several kinds of lists for a customer. */
+/** A product list at the shop. Customers can have lists of several types. */
 interface ShopProductList {
   id: string;
   type: string;
   /** Oldest first. */
   customer_product_list_items?: unknown;
-  /** What is listed, by the id under which lists and product pages show the product: one size of each colour. */
+  /** Listed ids by the id of their colour. Contains only one size of each colour. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 
@@ -42,13 +42,15 @@ async function getLists(customerId: string, isFiltered = false): Promise<ShopPro
   return data.data ?? [];
 }
 
-/** Others may see it as soon as they know its address. */
+/** Creates a wishlist. Anyone who knows its address can see it. */
 export const createWishlist = async (customerId: string): Promise<ShopProductList> =>
   (await OCAPI.post<ShopProductList>(listsPath(customerId), { type: ProductListType.WishList, public: true })).data;
 
 const beingCreated = new Map<string, Promise<ShopProductList[]>>();
 
-/** Several requests can find out at the same time that there is no list. Each asks again before it creates one. */
+/**
+ * Creates a wishlist if there is none. Simultaneous callers share one request, so that only one wishlist is created.
+ */
 function createOnce(customerId: string): Promise<ShopProductList[]> {
   const create = async () => {
     const lists = await getLists(customerId);
@@ -59,7 +61,7 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-/** The colours of sizes that the shop's map leaves out. */
+/** Colours of listed sizes that are missing in the shop's map. */
 const colourOfSize = new Map<string, string>();
 
 async function findColours(sizes: readonly string[]): Promise<void> {
@@ -95,7 +97,10 @@ async function toEntries({
     .reverse();
 }
 
-/** The customer's wishlist; who has no list at all gets one. `isFiltered` leaves out what the shop hides in the bag. */
+/**
+ * Loads the customer's wishlist, or creates one if the customer has no lists. `isFiltered` leaves out entries that the
+ * shop hides in the bag.
+ */
 export async function getWishlist(customerId: string, isFiltered = false): Promise<Wishlist> {
   let lists = await getLists(customerId, isFiltered);
   if (!lists.length) lists = await createOnce(customerId);
@@ -106,7 +111,7 @@ export async function getWishlist(customerId: string, isFiltered = false): Promi
 
 const getWishlistId = async (customerId: string, knownId?: string) => knownId || (await getWishlist(customerId)).id;
 
-/** Lists a sku or a colour. Resolves with the shop's ids of the new entry and of its list. */
+/** Adds a sku or a colour. Resolves with the ids of the new entry and of the wishlist. */
 export async function addItemToWishlist(
   customerId: string,
   productId: string,
@@ -137,7 +142,7 @@ export async function updateWishlistProperty(
   await OCAPI.patch(listPath(customerId, listId), { public: isPublic });
 }
 
-/** Where others can see the list once it is public. */
+/** Returns the address where others can see the wishlist if it is public. */
 export async function getPublicUrl(customerId: string, knownListId?: string): Promise<string> {
   const listId = await getWishlistId(customerId, knownListId);
   return (getBuildSetting('WISHLIST_PUBLIC_URL') ?? '')

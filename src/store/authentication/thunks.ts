@@ -131,7 +131,7 @@ export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting
       }
       const tokens = await AuthorizationService.sfLogin(getUserName(credentials), credentials.password);
       // Without this check, the next steps would use the stored tokens of an earlier sign-in.
-      if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider gave no token.');
+      if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider returned no token.');
 
       const identity = await AuthorizationService.getUserInfo();
       await AuthorizationService.signIn(credentials.email, getAppInfo().EMAIL, identity.UID);
