@@ -20,7 +20,7 @@ beforeEach(async () => {
 const bodyOf = (path: string) => JSON.parse(app.sentTo(path).at(-1)!.body) as Record<string, unknown>;
 const variants = () => app.sandbox.world.catalogue.products.flatMap((product) => product.variants);
 
-/** A bag with one piece in it, which the service knows. */
+/** Creates a bag with one item and makes `CartService` use it. */
 async function fillBag() {
   const { basket_id } = await CartService.create();
   await CartService.get(GUEST);
@@ -29,20 +29,20 @@ async function fillBag() {
   return { basketId: basket_id, line: data.product_items![0]! };
 }
 
-test('a bag is found again once it was read; a new one is not known yet', async () => {
+test('keeps the id of a bag that was read, but not of a newly created one', async () => {
   const { basket_id } = await CartService.get(GUEST);
   await expect(CartService.getBasketId()).rejects.toThrow();
   await CartService.get(GUEST);
   expect(await CartService.getBasketId()).toBe(basket_id);
 });
 
-test('the lines of the bag come with their products', async () => {
+test("returns the bag's items together with their products", async () => {
   const { line } = await fillBag();
   const { cartItems } = await CartService.getItems(GUEST);
   expect(cartItems).toMatchObject([{ productId: line.product_id, item_id: line.item_id, quantity: 1 }]);
 });
 
-test.each([true, false])('a line takes no more than there is, with lengths: %s', async (hasLengths) => {
+test.each([true, false])('refuses a quantity above the stock, with lengths: %s', async (hasLengths) => {
   const { line } = await fillBag();
   const wanted = variants().find(({ stock, length }) => stock > 1 && !!length === hasLengths)!;
   const put = (quantity: number) =>
@@ -55,7 +55,7 @@ test.each([true, false])('a line takes no more than there is, with lengths: %s',
   expect(data.product_items).toMatchObject([{ product_id: wanted.sku, quantity: wanted.stock }]);
 });
 
-test('the shop learns the marketing key of who buys: looked up once, then kept', async () => {
+test("looks up the buyer's marketing key once, then uses the stored one", async () => {
   await fillBag();
   const keys: unknown[] = [];
   for (let time = 0; time < 2; time += 1) {
@@ -67,14 +67,14 @@ test('the shop learns the marketing key of who buys: looked up once, then kept',
   expect(bodyOf('/customer')).toMatchObject({ customer_name: 'Priya Raman', email: 'tier1@example.com' });
 });
 
-test('a customer without a marketing key can buy all the same', async () => {
+test("sends the buyer's data even if the marketing key can't be read", async () => {
   await fillBag();
   await localStorage.setItem(StorageKeys.SubscriberKey, 'no JSON');
   await CartService.setCustomerInfo('Priya', 'Raman', 'tier1@example.com');
   expect(bodyOf('/customer')).toMatchObject({ c_subscriber_key: null });
 });
 
-test('of a payment the order gets what it knows, and no card number', async () => {
+test('sends only known payment fields to the order, and no card number', async () => {
   const paymentCard = { cardType: 'Visa', number: '4111111111111111', securityCode: '737', expirationYear: 2030 };
   const payment = { amount: 5, paymentMethodId: 'CREDIT_CARD', c_paypalPayerID: 'p', more: 1, paymentCard };
   await CartService.setOrderPaymentInstrument('1', payment);
@@ -91,7 +91,7 @@ const answered = <Body>(answer: { data: Body } | Error): Body => {
   return answer.data;
 };
 
-test('a bag becomes an order, which counts as a failure once it is cancelled', async () => {
+test('turns a bag into an order, and rejects reading the order after it was cancelled', async () => {
   const { basketId } = await fillBag();
   const address = { firstName: 'Priya', lastName: 'Raman', addressOne: '218 Queen Street', city: 'Toronto' };
   await CartService.setShippingAddress({ ...address, state: 'ON', country: 'CA', zipcode: 'M5V 1Z4' }, basketId, 'me');
@@ -113,7 +113,7 @@ test('a bag becomes an order, which counts as a failure once it is cancelled', a
   await expect(refused).rejects.toMatchObject({ data: { order_no, status: 'failed' } });
 });
 
-test('seven operations answer with their failure', async () => {
+test('seven methods resolve with the error instead of rejecting', async () => {
   await fillBag();
   jest.spyOn(LogService, 'error').mockReturnValue();
   app.cutAfter(0);

@@ -15,14 +15,14 @@ import * as baskets from './baskets';
 import * as delivery from './delivery';
 import { cartItemMapper, type MappedCart } from './mappers';
 
-/** A client's answer, as far as anybody reads it. */
+/** The part of an HTTP response that callers use. */
 interface Answer<Body> {
   data: Body;
 }
 
 const answer = async <Body>(request: Promise<Body>): Promise<Answer<Body>> => ({ data: await request });
 
-/** Resolves with the failure in place of an answer: callers have to tell them apart. */
+/** Logs a failure and resolves with the error instead of rejecting. Callers must check the result. */
 async function orError<Body>(operation: string, text: string, request: Promise<Body>): Promise<Answer<Body> | Error> {
   try {
     return await answer(request);
@@ -40,7 +40,7 @@ type Fields = Record<string, unknown>;
 const pick = (record: Fields, names: readonly string[]): Fields =>
   Object.fromEntries(names.filter((name) => Object.hasOwn(record, name)).map((name) => [name, record[name]]));
 
-/** What an order takes of a payment. Numbers and security codes of cards go in the encrypted data only. */
+/** Payment fields that an order accepts. Card numbers and security codes are sent only in the encrypted data. */
 const PAYMENT_FIELDS = [
   'amount',
   'paymentMethodId',
@@ -64,9 +64,9 @@ const CARD_FIELDS = ['cardType', 'creditCardToken', 'expirationMonth', 'expirati
 const GIFT_CARD_NAMES = ['Gift Card', 'E-Gift Card'];
 
 /**
- * Basket and order as the older generation asks for them. Operations without a basket id take that of the bag read
- * last. The store reads the bag by `readBasket` and places orders in `store/checkout/placement.ts` instead: `get`
- * would give a new bag to a customer whose order is being paid, and nobody remembers an order made here.
+ * Basket and order requests of the older store. Methods without a basket id use the bag that was read last.
+ * The current store uses `readBasket` and `store/checkout/placement.ts` instead. Don't call these methods there: `get`
+ * creates a new bag while an order is being paid, and orders created here aren't recorded on the device.
  */
 export class CartService {
   static create(): Promise<Basket> {
@@ -77,7 +77,7 @@ export class CartService {
     return QAV.BASKET_ID || (await CartService.get(customerId)).basket_id;
   }
 
-  /** The customer's bag. Who has none gets one. */
+  /** Loads the customer's bag, or creates one. */
   static async get(customerId: string): Promise<Basket> {
     const [first] = await baskets.findUserBaskets(customerId);
     QAV.BASKET_ID = first?.basket_id ?? '';
@@ -112,7 +112,7 @@ export class CartService {
     return answer(delivery.sendShippingAddress(address, basketId, shipmentId, shouldValidateForSameDayShipping));
   }
 
-  /** Stores around a postal code or a position where the products can be picked up. */
+  /** Finds stores near a postal code or a position where the products can be picked up. */
   static getStoresAvailabilityBOPIS(...search: Parameters<typeof delivery.getPickupStores>) {
     return answer(delivery.getPickupStores(...search));
   }
@@ -173,7 +173,7 @@ export class CartService {
     return orError('addBrandId', 'Error adding brandId to order on the server', orders.addBrandId(orderNumber));
   }
 
-  /** Rejects for an order that has failed; the rejection tells of it in its `data`. */
+  /** Loads an order. If the order has failed, rejects with an error whose `data` is the order. */
   static async getCompleteOrderConfirmation(orderNumber: string, isOverlayShown = true): Promise<Answer<ShopOrder>> {
     const order = await answer(shown(isOverlayShown, () => orders.getOrder(orderNumber)));
     if (order.data.status !== OrderStatus.FAILED) return order;
@@ -189,7 +189,7 @@ export class CartService {
     return answer(baskets.addItemToBasket(basketId, { product_id: productId, quantity, ...more }));
   }
 
-  /** Puts another size or quantity into a line. Rejects with "OutOfStock" when the shop has fewer. */
+  /** Changes the size or quantity of a bag item. Rejects with "OutOfStock" if the shop has fewer. */
   static async updateItem(
     itemId: string,
     productId: string,

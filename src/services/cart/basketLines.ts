@@ -9,7 +9,7 @@ export const linesOf = (basket: Pick<Basket, 'product_items'> | undefined): Bask
 export const getProductIdsFromBasket = (basket: Basket | undefined): string[] =>
   linesOf(basket).map(({ product_id }) => product_id);
 
-/** All pieces in the bag. */
+/** Number of items in the bag, counting quantities. */
 export const getAmountOfProductsInBasket = (basket: Pick<Basket, 'product_items'> | undefined): number =>
   linesOf(basket).reduce((sum, { quantity }) => sum + quantity, 0);
 
@@ -25,7 +25,7 @@ export const getItemIdOfProductInBasket = (basket: Basket | undefined, sku: stri
 export const getProductQuantityFromBasket = (basket: Basket | undefined, sku: string): number =>
   findLine(basket, sku)?.quantity ?? 0;
 
-/** What the shop says of the promotions of a row. */
+/** Texts of the promotions that apply to a row. */
 export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: CartProductContent): string[] {
   const line = linesOf(basket).find(({ item_id }) => item_id === row.itemId);
   return (line?.price_adjustments ?? []).map(
@@ -33,7 +33,7 @@ export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: Cart
   );
 }
 
-/** Prices of one piece, by kind. */
+/** Prices of a single item, by type. */
 export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): ProductPrices {
   const text = findLine(basket, sku)?.c_prices;
   try {
@@ -45,13 +45,16 @@ export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): 
 
 const areRedeemedPoints = (code = '') => code.includes(CouponCode.CASHOFF);
 
-/** What points pay of the bag, in dollars; undefined when none are spent on it. The shop books them as a code. */
+/**
+ * Amount paid with points, in dollars; undefined if no points are spent. The shop stores redeemed points as a coupon
+ * code.
+ */
 export function getDollarsForPoints(basket: Basket | undefined): number | undefined {
   const price = basket?.order_price_adjustments?.find(({ coupon_code }) => areRedeemedPoints(coupon_code))?.price;
   return price === undefined ? undefined : Math.abs(price);
 }
 
-/** The promo code that was entered, and whether it lowers anything. */
+/** The entered promo code, and whether it reduces the price. */
 export function getPromoCode(basket: Basket | undefined) {
   const coupon = basket?.coupon_items?.find(({ code }) => !code.toLowerCase().includes(CASH_OFF_PROMO_IDENTIFIER));
   const discount = basket?.order_price_adjustments?.find(({ coupon_code }) => coupon_code === coupon?.code);
@@ -62,11 +65,14 @@ export const getGiftCardsOnBasket = (basket: Pick<Basket, 'payment_instruments'>
   basket?.payment_instruments?.filter(({ payment_method_id }) => payment_method_id === BasketPaymentTypes.GiftCard) ??
   [];
 
-/** What the order costs, whoever pays it. Without taxes and shipping until the shop knows them. */
+/**
+ * Total price of the order, including the part paid by gift cards. Excludes taxes and shipping until the shop has
+ * calculated them.
+ */
 export const getOrderPrice = (basket: Pick<Basket, 'order_total' | 'product_total'> | undefined): number =>
   basket?.order_total || basket?.product_total || 0;
 
-/** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
+/** Amount left to pay after gift cards. Negative if the gift cards are worth more. */
 export function getOrderTotal(
   basket: Pick<Basket, 'payment_instruments' | 'order_total' | 'product_total'> | undefined,
 ): number {

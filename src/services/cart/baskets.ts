@@ -15,19 +15,19 @@ export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Baske
 
 const beingCreated = new Map<string, Promise<Basket>>();
 
-/** Concurrent callers share one new basket: a customer has one bag. */
+/** Creates a basket. Simultaneous callers share one request, since a customer has only one bag. */
 export function createBasketOnce(customerId: string): Promise<Basket> {
   const creation = beingCreated.get(customerId) ?? createBasket().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);
   return creation;
 }
 
-/** The first basket is the customer's bag. */
+/** Loads the customer's baskets. The first one is the bag. */
 export const findUserBaskets = async (customerId: string): Promise<Basket[]> =>
   (await OCAPI.get<{ total: number; baskets?: Basket[] }>(`customers/${pathSegment(customerId)}/baskets`)).data
     .baskets ?? [];
 
-/** The same, but a customer without a basket gets a new one. */
+/** Loads the customer's baskets, or creates one if there is none. */
 export async function getUserBaskets(customerId: string): Promise<[Basket, ...Basket[]]> {
   const [first, ...others] = await findUserBaskets(customerId);
   return first ? [first, ...others] : [await createBasketOnce(customerId)];
@@ -37,18 +37,17 @@ export async function deleteBasket(basketId: string): Promise<void> {
   await OCAPI.delete(`/${basketPath(basketId)}`);
 }
 
-/** Tries up to three times, without a pause. */
+/** Changes the basket. Tries up to three times, without a pause. */
 export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
   (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
 
-/** Who buys. */
 export interface Buyer {
   firstName: string;
   lastName: string;
   email: string;
 }
 
-/** Names the buyer. The subscriber key is that of the marketing services, which also know guests. */
+/** Stores the buyer's data. The subscriber key identifies the buyer, even a guest, in the marketing services. */
 export async function setCustomer(basketId: string, { firstName, lastName, email }: Buyer): Promise<Basket> {
   const customer = {
     customer_name: `${firstName} ${lastName}`,
@@ -59,7 +58,6 @@ export async function setCustomer(basketId: string, { firstName, lastName, email
 }
 
 interface NewLine {
-  /** The sku. */
   product_id: string;
   quantity: number;
   c_giftCardFrom?: string;
@@ -71,15 +69,15 @@ interface NewLine {
 export const addItemToBasket = async (basketId: string, item: NewLine): Promise<Basket> =>
   (await OCAPI.post<Basket>(`${basketPath(basketId)}/items`, [item])).data;
 
-/** A quantity of 0 removes the line. */
+/** Changes a bag item. A quantity of 0 removes the item. */
 export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
   (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
 
-/** A gift card as a line. There has to be one that is worth the amount. */
+/** Creates the bag item for a gift card. Throws if the shop has no gift card for the amount. */
 export async function findGiftCardLine(card: GiftCardDetails): Promise<NewLine> {
   const { giftCardAmount: amount, electronic } = card;
   const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);
-  if (!variant) throw new Error(`There is no gift card of ${amount}.`);
+  if (!variant) throw new Error(`The shop has no gift card for ${amount}.`);
   return {
     product_id: variant.product_id,
     quantity: 1,
@@ -96,7 +94,7 @@ export const addGiftCardToBasket = async (basketId: string, card: GiftCardDetail
 export const removeProductFromBasket = async (basketId: string, itemId: string): Promise<Basket> =>
   (await OCAPI.delete<Basket>(linePath(basketId, itemId))).data;
 
-/** The way of delivery. One that leads to a store needs its id. */
+/** Sets the delivery method. Pick-up in a store also needs the store's id. */
 export const setShippingMethod = async (
   methodId: string,
   basketId: string,
@@ -119,7 +117,7 @@ export async function removePromoCode(basketId: string, couponItemId: string): P
   await OCAPI.delete(`/${basketPath(basketId)}/coupons/${pathSegment(couponItemId)}`);
 }
 
-/** Expansions of a product that a line of the bag shows. */
+/** Product details that the bag needs. */
 export const EVERYTHING = [
   'availability',
   'bundled_products',
@@ -132,7 +130,7 @@ export const EVERYTHING = [
   'set_products',
 ];
 
-/** The products of a whole bag. The shop leaves out those that it no longer has. */
+/** Loads the products of a bag. Products that the shop no longer has are missing in the result. */
 export async function getProductsContent(ids: readonly string[] | undefined): Promise<ShopProduct[]> {
   if (!ids) throw new Error('Products ID is required to get products content');
   if (!ids.length) throw new Error('Products ID array is empty');

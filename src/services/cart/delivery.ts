@@ -23,7 +23,7 @@ export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress 
   phone: address.phone,
 });
 
-/** The address as the forms know it; what the shop doesn't say is an empty text. */
+/** Converts an address of the shop for the forms. Missing fields become empty texts. */
 export const toAddressForm = (address?: ShopAddress | null): AddressFormRecord => ({
   firstName: address?.first_name ?? '',
   lastName: address?.last_name ?? '',
@@ -40,7 +40,7 @@ export const toAddressForm = (address?: ShopAddress | null): AddressFormRecord =
 const shipmentPath = (basketId: string, shipmentId: string) =>
   `baskets/${pathSegment(basketId)}/shipments/${pathSegment(shipmentId)}`;
 
-/** `isSameDayChecked`: the shop also finds out whether couriers reach the address today. */
+/** Sets the shipping address. With `isSameDayChecked`, the shop also checks whether same-day delivery is possible. */
 export const sendShippingAddress = async (
   address: Partial<AddressFormRecord>,
   basketId: string,
@@ -61,7 +61,7 @@ const readMethods = listOf<Omit<ShippingMethod, 'name'> & { name?: string }>('sh
   price: asNumber,
 });
 
-/** The shop knows a way of delivery by its id, also one without a name. */
+/** Name to show for a delivery method that has none. */
 const nameOf = (id: string, description?: string): string =>
   id === ShippingMethods.PickUpInStore
     ? countryTranslator.t('checkout.successScreen.pickUpLocation')
@@ -76,7 +76,7 @@ export const getShippingMethods = async (basketId: string, shipmentId: string): 
     ).data.applicable_shipping_methods,
   ).map((method) => ({ ...method, name: method.name ?? nameOf(method.id, method.description) }));
 
-/** A postal code or a position. */
+/** Place for a store search: a postal code or a position. */
 export type PickupPlace = string | { isSearchByCoordinates: true; latitude: number; longitude: number };
 
 interface WantedProduct {
@@ -87,7 +87,7 @@ interface WantedProduct {
 
 const RADIUS = 25;
 
-/** Stores around a postal code or a position where the bag can be picked up. */
+/** Finds stores near a postal code or a position where the bag can be picked up. */
 export async function getPickupStores(
   place: PickupPlace,
   products: readonly WantedProduct[],
@@ -123,6 +123,6 @@ interface ShopStore {
   c_pickUpInStore?: boolean;
 }
 
-/** Addresses and phone numbers, and what the stores offer at all, whatever the bag holds. */
+/** Loads the stores' addresses, phone numbers and pick-up options. The options don't depend on the bag. */
 export const getSFCCStoresByIds = async (ids: readonly string[]): Promise<ShopStore[]> =>
   (await OCAPI.get<{ data?: ShopStore[] }>(`/stores/(${ids.map(pathSegment).join(',')})`)).data.data ?? [];

@@ -16,7 +16,7 @@ import {
   getUserBaskets,
 } from './baskets';
 
-/** What makes a line of its own: gift cards for two friends stay apart. */
+/** The fields that distinguish bag items. Gift cards for different recipients stay separate items. */
 const contentOf = (line: BasketLine) => ({
   product_id: line.product_id,
   c_giftCardFrom: line.c_giftCardFrom,
@@ -31,7 +31,7 @@ function countOf(basket: Basket, line: BasketLine): number {
   return same.reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
-/** What the bag can't take over from another basket. */
+/** An item or discount that could not be moved to the bag. */
 export interface Loss {
   name: string;
   reason: 'soldOut' | 'tooFew' | 'notApplied';
@@ -41,7 +41,10 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
   const [first, ...others] = await getUserBaskets(customerId);
   let bag = first;
 
-  /** Whether the shop has made a change. Without its own word the basket stays, and the next reading tries again. */
+  /**
+   * Whether the shop has accepted a change. Rejects if the result is unknown. The other basket then stays, and the next
+   * reading of the bag tries again.
+   */
   const isMade = async (change: () => Promise<unknown>): Promise<boolean> => {
     try {
       await change();
@@ -57,7 +60,8 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
       isMade(async () => {
         bag = await addItemToBasket(bag.basket_id, { ...contentOf(line), quantity });
       });
-    // Customers who see an empty bag put the same piece into it again. Counting also makes a second try harmless.
+    // Add only the missing quantity: the customer may have added the same item to the new bag, or an earlier attempt
+    // may have succeeded in part.
     const quantity = countOf(other, line) - countOf(bag, line);
     if (quantity <= 0 || (await add(quantity))) return [];
     const [product] = await getProductsContent([line.product_id]);
@@ -95,14 +99,14 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
   const takeOver = async (other: Basket) => {
     const losses: Loss[] = [];
     for (const line of linesOf(other)) losses.push(...(await takeLine(other, line)));
-    // Points are only spent on a bag that is worth more.
+    // Apply discounts after the items, since points can be spent only on a bag that is worth more.
     losses.push(...(await takeDiscounts(other)));
     await deleteBasket(other.basket_id).catch(async (error: unknown) => {
-      // Only the response may have got lost.
+      // The basket may have been deleted although the response was lost.
       const left = await findUserBaskets(customerId);
       if (left.some(({ basket_id }) => basket_id === other.basket_id)) throw error;
     });
-    // Not before: what a basket holds that is still there isn't lost.
+    // Report losses only after the other basket is deleted. Until then, nothing is lost.
     losses.forEach(tell);
   };
   for (const other of others) {
@@ -114,9 +118,9 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
 const underWay = new Map<string, Promise<Basket>>();
 
 /**
- * A customer has one bag. While its order waits for a payment, another device may begin a second basket; once the
- * order is cancelled there are two. The first takes over what is in the others. Concurrent callers share the work;
- * `tell` hears once of each loss.
+ * Merges a customer's baskets into the first one and returns it. A second basket appears if another device creates one
+ * while an order is being paid and that order is then cancelled. Simultaneous callers share the work; `tell` is called
+ * once for each item or discount that could not be moved.
  */
 export function joinBaskets(customerId: string, tell: (loss: Loss) => void): Promise<Basket> {
   const joining = underWay.get(customerId) ?? join(customerId, tell).finally(() => underWay.delete(customerId));

@@ -17,19 +17,15 @@ it.each<[string, Partial<Basket>, object]>([
     { order_total: 30, payment_instruments: [giftCard(20), giftCard(15)] },
     { orderTotal: 30, giftCardsAmount: 35, orderRemainingBalance: -5 },
   ],
-  ['no delivery chosen yet', { product_total: 80 }, { orderTotal: 80, shippingAmount: 0 }],
+  ['no delivery method chosen yet', { product_total: 80 }, { orderTotal: 80, shippingAmount: 0 }],
   ['nothing to pay', { order_total: 0, product_total: 80 }, { orderTotal: 0, orderRemainingBalance: 0 }],
   [
     'free delivery',
     { shipping_items: [{ price: 10, price_adjustments: [{ price: -10 }] }] },
     { shippingAmountBeforeDiscount: 10, shippingAmountAfterDiscount: -10 },
   ],
-  [
-    'a guest, who earns no points',
-    {},
-    { loyaltyPointsEarned: undefined, orderPromotionCode: '', couponsOnProfile: [] },
-  ],
-])('sums up a basket: %s', (_case, basket, summary) => {
+  ['a guest without points', {}, { loyaltyPointsEarned: undefined, orderPromotionCode: '', couponsOnProfile: [] }],
+])('calculates the totals of a basket: %s', (_case, basket, summary) => {
   expect(orderSummaryMapper({ basket: { ...empty, ...basket } })).toMatchObject(summary);
 });
 
@@ -47,17 +43,17 @@ const line = (sku: string, more: Partial<BasketLine> = {}): BasketLine => ({
 const mapLine = (item: BasketLine, ...data: ShopProduct[]) =>
   cartItemMapper({ products: { data }, basket: { ...empty, product_items: [item] } }).cartItems[0];
 
-describe('a line of the bag', () => {
-  it('holds no more than there is in stock', () => {
+describe('a bag item', () => {
+  it('shows no more than the available stock', () => {
     expect(mapLine(line('skirt'), { id: 'skirt', inventory: { stock_level: 3 } })).toMatchObject({ quantity: 3 });
     expect(mapLine(line('skirt'), { id: 'skirt' })).toMatchObject({ quantity: 5 });
   });
 
-  it('stays when the shop no longer has its product', () => {
+  it('stays in the bag when the shop no longer has the product', () => {
     expect(mapLine(line('gone'))).toMatchObject({ item_id: 'line-gone', name: 'gone', productId: '', quantity: 5 });
   });
 
-  it('tells the amount of a gift card under its kind', () => {
+  it('has the amount of a gift card in the field for its type', () => {
     const card = mapLine(line('EGC-50', { c_giftCardId: '7' }), {
       id: 'EGC-50',
       c_isEGiftCard: true,
@@ -67,7 +63,7 @@ describe('a line of the bag', () => {
     expect(mapLine(line('skirt'), { id: 'skirt' })).not.toHaveProperty('giftCardId');
   });
 
-  it('lists its prices from the highest, those alike in their order', () => {
+  it('lists its prices from highest to lowest and keeps the order of equal ones', () => {
     const prices = { sale: { value: 10, applied: true }, list: { value: 30, visible: true }, member: { value: 10 } };
     expect(mapLine(line('skirt', { c_prices: JSON.stringify(prices) }))?.prices).toEqual([
       { list: { value: 30, applied: false, visible: true } },
@@ -76,7 +72,7 @@ describe('a line of the bag', () => {
     ]);
   });
 
-  it('has no prices when the shop sends a broken table, which is logged', () => {
+  it('has no prices if the price data is invalid, and logs the error', () => {
     const log = jest.spyOn(LogService, 'error').mockReturnValue();
     expect(mapLine(line('skirt', { c_prices: '{' }))?.prices).toEqual([]);
     expect(log).toHaveBeenCalledTimes(1);

@@ -7,7 +7,7 @@ import { getGiftCardsOnBasket, linesOf } from './basketLines';
 import { toAddressForm } from './delivery';
 import { mapProductPricesToArray, sortArrayByPriceInDescendingOrder } from './priceTable';
 
-// The basket as the older generation of the store keeps it: flat records with a value in every field.
+// Converts baskets for the older store, which expects flat records with a value in every field.
 
 export { toAddressForm as addressMapper };
 
@@ -17,7 +17,7 @@ interface GiftCertificate {
   message?: string;
 }
 
-/** What only these records tell of a basket. */
+/** Basket fields that only the older store uses. */
 interface FullBasket extends Basket {
   status?: { code?: string; message?: string; status?: string };
   gift_certificate_items?: GiftCertificate[];
@@ -26,7 +26,7 @@ interface FullBasket extends Basket {
 const addUp = (items: readonly { price: number }[] | null | undefined) =>
   (items ?? []).reduce((sum, { price }) => sum + price, 0);
 
-/** What both records say alike. */
+/** The fields that both records share. */
 function totalsOf(basket: FullBasket) {
   const { c_totaldiscounts: promoDiscount = 0, shipments, shipping_items, status } = basket;
   const shipping = shipping_items?.[0];
@@ -40,7 +40,7 @@ function totalsOf(basket: FullBasket) {
     subtotal: basket.product_sub_total ?? 0,
     shippingAmount: basket.shipping_total ?? 0,
     shippingAmountBeforeDiscount: shipping?.price ?? 0,
-    /** The discount itself, not what is left to pay. */
+    /** The discount on shipping, not the price after the discount. */
     shippingAmountAfterDiscount: shipping?.price_adjustments?.[0]?.price ?? 0,
     shippingMethod: shipments?.[0]?.shipping_method?.name ?? '',
     success: status?.status ?? '',
@@ -52,7 +52,7 @@ const totalOf = ({ order_total, product_total }: Basket) => order_total ?? produ
 
 export type MappedOrderSummary = ReturnType<typeof orderSummaryMapper>;
 
-/** The totals of a basket. Its lines aren't among them: `items` is always empty. */
+/** Returns the totals of a basket. `items` is always empty. */
 export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
   const { order_price_adjustments: orderPriceAjustments = [], shipments, payment_instruments } = basket;
   const shipment = shipments?.[0];
@@ -69,7 +69,7 @@ export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
     items: [] as MappedCartItem[],
     orderPriceAjustments,
     orderPromotionCode: basket.coupon_items?.[0]?.code ?? '',
-    /** Below 0 when the gift cards are worth more. */
+    /** Negative if the gift cards are worth more. */
     orderRemainingBalance: orderTotal - giftCardsAmount,
     orderTaxes: basket.tax_total ?? 0,
     eligibleLoyaltyValueForPoints: basket.c_eligibleLoyaltyValueForPoints ?? 0,
@@ -77,7 +77,7 @@ export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
     paymentDetails: payment_instruments?.find((one) => one.payment_card)?.payment_card?.number_last_digits ?? '',
     shipToStoreId: shipment?.c_fromStoreId ?? '',
     shippingAddress: toAddressForm(shipment?.shipping_address),
-    /** Missing when the shop doesn't tell, which isn't the same as none. */
+    /** Undefined if the shop doesn't send the points, which differs from 0. */
     loyaltyPointsEarned: basket.c_loyaltyV2PointsEarned ?? undefined,
     merchandizeTotalGrossPrice: basket.c_merchandizeTotalGrossPrice ?? 0,
   };
@@ -85,12 +85,12 @@ export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
 
 export type MappedCart = ReturnType<typeof cartItemMapper>;
 
-/** The lines of a basket, joined to their products, with its totals. */
+/** Returns the totals of a basket and its items with their products. */
 export function cartItemMapper({ products, basket }: { products: { data?: ShopProduct[] }; basket: FullBasket }) {
   const productById = new Map(products.data?.map((product) => [product.id, product]));
   return {
     cartItems: linesOf(basket).map((line) =>
-      // What the shop no longer has stays in the bag until somebody removes it.
+      // Keep items whose product the shop no longer has, so that the customer can remove them.
       itemMapper(line, productById.get(line.product_id) ?? {}, basket.gift_certificate_items, basket.basket_id),
     ),
     ...totalsOf(basket),

@@ -2,7 +2,7 @@ import type { PriceLine, ProductPrices } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { parseText } from '@/services/http/answers';
 
-/** One price of a line under its kind, such as `{ listPrice: … }`. */
+/** A price of a bag item by its type, such as `{ listPrice: … }`. */
 export type PriceTableEntry = Record<string, PriceLine>;
 
 function orNone(category: string, task: string, work: () => PriceTableEntry[]): PriceTableEntry[] {
@@ -14,7 +14,7 @@ function orNone(category: string, task: string, work: () => PriceTableEntry[]): 
   }
 }
 
-/** The prices in the `c_prices` of a line, one entry each. */
+/** Converts the `c_prices` text of a bag item to a list with one entry per price. */
 export const mapProductPricesToArray = (text: string | undefined): PriceTableEntry[] =>
   orNone('Map product prices to array', ' map product prices to array', () =>
     Object.entries(parseText<Record<keyof ProductPrices, Partial<PriceLine>>>(text ?? '') ?? {}).map(
@@ -26,7 +26,7 @@ export const mapProductPricesToArray = (text: string | undefined): PriceTableEnt
 
 const amountOf = (entry: PriceTableEntry) => Object.values(entry)[0]?.value ?? 0;
 
-/** Sorts the list itself, the highest price first. */
+/** Sorts the given list in place, highest price first. */
 export const sortArrayByPriceInDescendingOrder = (prices: PriceTableEntry[]): PriceTableEntry[] =>
   orNone('Sort array by price', 'sort array by price', () =>
     prices.sort((one, other) => amountOf(other) - amountOf(one)),

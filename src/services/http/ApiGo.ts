@@ -27,7 +27,7 @@ const mockedFlags = {
   ...Object.fromEntries(MOCKED_FLAGS_ON.map((name) => [name, 'true'])),
 };
 
-/** Mocks the flag list and passes every other request on to the network. */
+/** Returns a mocked flag list. Sends all other requests to the network. */
 const mockedNetwork: AxiosAdapter = async (config) => {
   if (config.method === 'get' && config.url?.replace(/^\//, '') === 'featureflags') {
     return { data: mockedFlags, status: 200, statusText: 'OK', headers: {}, config };
@@ -40,7 +40,7 @@ if (isMocked) {
   console.log('********************************\n* The gateway answers with mocks *\n********************************');
 }
 
-/** The integration gateway: flags, stores and stock, reviews, payment sessions and more. */
+/** HTTP client of the integration gateway: flags, stores, stock, reviews, payment sessions and more. */
 export const ApiGo = createMeasuredClient({
   baseURL: getBuildSetting('APIGO'),
   ...(isMocked && { adapter: mockedNetwork }),

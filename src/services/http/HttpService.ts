@@ -12,7 +12,7 @@ import {
   responseInterceptorWithFirebasePerf,
 } from './performance';
 
-/** A client whose requests are measured and can show the activity overlay. */
+/** Creates a client that measures its requests and can show the activity overlay. */
 export function createMeasuredClient(options?: RequestOptions): AxiosInstance {
   const client = createClient(options);
   client.interceptors.request.use(requestInterceptorWithFirebasePerf);
@@ -22,5 +22,5 @@ export function createMeasuredClient(options?: RequestOptions): AxiosInstance {
   return client;
 }
 
-/** For absolute addresses of outside services. */
+/** HTTP client for absolute URLs of external services. */
 export const HttpService = createMeasuredClient();

@@ -16,7 +16,7 @@ import { isSwitchedOn } from './switches';
 
 export { FaultType } from './faults';
 
-/** The shop: baskets, customers, products, search, categories, stores, orders and product lists. */
+/** HTTP client of the shop API: baskets, customers, products, search, categories, stores, orders and product lists. */
 export const OCAPI = createClient({ baseURL: getBuildSetting('OCAPI_BASE_URL') });
 
 OCAPI.interceptors.request.use(async (request) => {
@@ -30,7 +30,7 @@ OCAPI.interceptors.request.use(async (request) => {
   );
   request.headers.set('Content-Type', 'application/json');
   if (token) request.headers.set('Authorization', `Bearer ${token}`);
-  // A browser sends its own and refuses ours.
+  // Browsers send their own user agent and don't allow another one.
   if (userAgent && !isBrowser) request.headers.set('User-Agent', userAgent);
 
   request.params = {
@@ -41,7 +41,10 @@ OCAPI.interceptors.request.use(async (request) => {
   return request;
 });
 
-/** Whether the shop refuses the session itself. A single route may refuse it for reasons of its own, the bag doesn't. */
+/**
+ * Whether the shop refuses the whole session, not only one route. Checks this by loading the bag, which every valid
+ * session may do.
+ */
 async function isSessionRefused(): Promise<boolean> {
   const customerId = (await getItem(StorageKeys.OCAPICustomerId)) ?? '';
   const options = { headers: { _doesNotRequireAuth: true } };
@@ -66,7 +69,8 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
   try {
     return await sendAgain(request, refreshed.OCAPIAuthorization);
   } catch (refusal) {
-    // So the shop may treat who has changed the password elsewhere. Renewing goes on working then, and never helps.
+    // After a password change on another device, the shop refuses even renewed tokens. Sign out, since another renewal
+    // wouldn't help.
     if (meaningOf(refusal) === 'sessionOver' && (await isSessionRefused())) await endSession(refreshed);
     throw refusal;
   }

@@ -11,7 +11,7 @@ import { isSwitchedOn } from './switches';
 
 export { FaultType, HttpStatusCode } from './faults';
 
-/** The identity provider: sign-in, profile, contact and loyalty records. */
+/** HTTP client of the identity provider: sign-in, profile, contact and loyalty records. */
 export const SF_IDP = createIdentityClient();
 
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
@@ -20,8 +20,8 @@ SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
     return sendAgain(request, await refreshTokenSf(bearerOf(request)));
   }
-  // The request carried an explicit token, so the stored one may still be valid: retry with that. Without
-  // a signed-in customer there is none, and a failed refresh would hide the original error.
+  // This request had its own token, so the customer's token may still be valid: retry with that one. Guests have none,
+  // and a failed renewal would hide the original error.
   if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
   return sendAgain(request, await refreshTokenSf());
 });

@@ -7,17 +7,17 @@ import { isSwitchedOn } from './switches';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Names the request among those that keep the activity overlay up. */
+    /** Identifies the request while it shows the activity overlay. */
     requestId?: string;
   }
 }
 
-/** Request options that show the activity overlay while the request runs, or keep it silent. */
+/** Request options that show the activity overlay while the request runs, or hide it. */
 export const withActivityIndicator = (isShown = true) => ({
   headers: { 'qav-show-network-spinner': isShown },
 });
 
-/** Keeps the activity overlay up for several requests, and for what lies between them. */
+/** Shows the activity overlay until the work is done. Use this for several requests in a row. */
 export async function underActivityIndicator<Result>(work: () => Promise<Result>): Promise<Result> {
   const id = uuid();
   QAV.beginNetworkRequest(id);

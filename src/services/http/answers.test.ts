@@ -9,12 +9,12 @@ interface Store {
 }
 const readStores = listOf<Store>('store', { id: asText, stock: asNumber });
 
-test('what is null or empty is missing, at every depth; what holds digits is a text all the same', () => {
+test('removes null and empty fields at every depth, and keeps text fields as text even if they contain only digits', () => {
   expect(parseText('{"a": null, "b": [{"c": "", "g": " ", "d": 0}, null], "e": false}')).toEqual({
     b: [{ d: 0 }],
     e: false,
   });
-  // The size of a pair of jeans, and a member's number, which becomes a barcode.
+  // The size of a pair of jeans, and a member number that is shown as a barcode.
   expect(parseText('{"phone": 5145550101, "name": 28, "MembershipNumber": 60012, "points": 12}')).toEqual({
     phone: '5145550101',
     name: '28',
@@ -24,7 +24,7 @@ test('what is null or empty is missing, at every depth; what holds digits is a t
   expect(parseText('null')).toBeUndefined();
 });
 
-test('entries that lack what they need are left out and logged; numbers may come as texts, ids as numbers', () => {
+test('leaves out and logs entries without a required field, and converts between numbers and texts', () => {
   const log = jest.spyOn(LogService, 'warn').mockImplementation();
   const sent = [{ id: 7, stock: '12', phone: '1' }, { id: 'a' }, { id: '', stock: 'many' }, { id: 'b', stock: 0 }];
   expect(readStores(sent)).toEqual([

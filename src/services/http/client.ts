@@ -19,13 +19,13 @@ import { keepSwitchesBack } from './switches';
 export type RequestOptions = AxiosRequestConfig;
 export type Answer<Body = unknown> = AxiosResponse<Body>;
 
-// axios drops the Content-Type when the body is undefined, but the shop API requires it on every request.
+// axios removes the Content-Type header if there is no body, but the shop API requires this header on every request.
 const keepContentType: AxiosRequestTransformer = (body: unknown, headers) =>
   body === undefined && headers.getContentType() ? null : body;
 
 /**
- * Makes `config`, `request` and `response` of an axios error non-enumerable: callers can still read
- * them, but loggers and developer tools don't serialise them. They contain tokens and form data.
+ * Makes `config`, `request` and `response` of an axios error non-enumerable. Code can still read them, but loggers and
+ * developer tools don't print them. They contain tokens and form data.
  */
 function concealRequest(failure: unknown): never {
   if (isAxiosError(failure)) {
@@ -42,49 +42,50 @@ function concealRequest(failure: unknown): never {
   throw failure;
 }
 
-/** An axios instance without auth interceptors. Normalises the slash between base URL and path. */
+/** Creates an axios instance without token handling. */
 export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
-    // Requests that may take longer, such as uploads, bring a `timeout` of their own.
+    // Requests that can take longer, such as uploads, set their own `timeout`.
     timeout: ANSWER_LIMIT_MS,
     parseReviver: withoutEmpty,
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // Request interceptors run in reverse order, so this one, added first, runs last.
+  // Request interceptors run in reverse order, so the one added first runs last.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
 
-/** For requests that must bypass the interceptors: sign-in, token refresh, the retry after a refresh. */
+/** Client without interceptors for sign-in, token renewal and the retry after a renewal. */
 export const plainClient = createClient();
 
-/** The token that a request carried, "" when none. */
+/** The access token of a request, or "" if it has none. */
 export const bearerOf = (request: InternalAxiosRequestConfig): string =>
   String(request.headers.get('Authorization') ?? '').replace(/^Bearer /, '');
 
-/** Retries a request with another token. The result is final: there is no further retry. */
+/** Sends a request again with another token. Doesn't retry a second time. */
 export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
-  // axios has turned a missing body into null, which would be sent as the text "null".
+  // axios has replaced a missing body with null, which would be sent as the text "null".
   return plainClient.request({ ...request, headers, data: request.data ?? undefined });
 }
 
-/** A body of type application/x-www-form-urlencoded, fields in the order given. */
+/** Creates a body of type application/x-www-form-urlencoded. Keeps the order of the fields. */
 export const formBody = (fields: Record<string, string>): string => new URLSearchParams(fields).toString();
 
 export const FORM = 'application/x-www-form-urlencoded';
 
-/** HTTP status of a failure; undefined when there was no response. */
+/** HTTP status of a failed request; undefined if there was no response. */
 export const statusOf = (failure: unknown): number | undefined =>
   isAxiosError(failure) ? failure.response?.status : undefined;
 
 /**
- * What a failed request says of what was asked for:
- * - `no`: the service has understood, and refuses.
- * - `nothingYet`: it is down or too busy, or its answer got lost. What was asked for may have been done all the same.
- * - `sessionOver`: the token isn't taken any more, which says nothing of the rest.
+ * What a failure means for the requested operation:
+ * - `no`: the service has refused it.
+ * - `nothingYet`: the result is unknown, because the service is down or busy or the response was lost. The operation
+ *   may have been carried out.
+ * - `sessionOver`: the token is no longer valid. This doesn't mean that the operation itself is refused.
  */
 export type Meaning = 'no' | 'nothingYet' | 'sessionOver';
 
@@ -92,39 +93,39 @@ export function meaningOf(failure: unknown): Meaning {
   const status = statusOf(failure) ?? 0;
   if (status === HttpStatusCode.Unauthorized) return 'sessionOver';
   const isReading = isAxiosError(failure) && failure.config?.method === 'get';
-  // A firewall, a limit on requests or a gateway refuses readings in this way too: what was to be read is still there.
+  // Firewalls, rate limits and gateways can also answer GET requests with 403 or 404. The data may still exist.
   const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
   return status < 400 || status >= 500 || isBusy || isKeptAway ? 'nothingYet' : 'no';
 }
 
-/** A field of the body with which a service refused a request. */
+/** Returns a text field from the body of an error response. */
 export function refusalField(failure: unknown, name: string): string | undefined {
   const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;
   const value = typeof body === 'object' && body !== null ? (body as Record<string, unknown>)[name] : undefined;
   return typeof value === 'string' && value ? value : undefined;
 }
 
-/** The name that the shop gives to the fault for which it refused a request. */
+/** Returns the shop's fault type from an error response. */
 export function faultOf(failure: unknown): string | undefined {
   const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;
   return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
 }
 
-/** Whether the shop has no such basket any more. Another device may have ordered it. */
+/** Whether the basket no longer exists at the shop, for example because another device has ordered it. */
 export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === FaultType.BasketNotFoundException;
 
 /**
- * Whether the shop itself has refused what was asked for. A gateway or a firewall that answers in its place sends no
- * fault: that says nothing about a product, a code or a card, and the shop may have done what was asked for. A basket that
- * is gone says nothing about them either.
+ * Whether the shop itself has refused the operation. Errors from a gateway or firewall contain no fault: they reveal
+ * nothing about the product, code or card, and the shop may even have carried out the operation. A missing basket
+ * doesn't count as a refusal either.
  */
 export const isRefusal = (failure: unknown): boolean =>
   meaningOf(failure) === 'no' && !!faultOf(failure) && !isBasketGone(failure);
 
-/** Whether the shop itself says that there is no such thing. */
+/** Whether the shop itself reports that the requested object doesn't exist. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
 
-/** While something is deployed, a gateway answers 404 in the shop's place. */
+/** Whether a gateway has answered 404 instead of the shop, which happens during deployments. */
 const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

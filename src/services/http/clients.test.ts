@@ -28,7 +28,7 @@ const statusOf = (request: Promise<{ status: number }>) =>
     (failure) => failure.response?.status as number | undefined,
   );
 
-test('the shop hears who asks, in which language and for which brand', async () => {
+test('sends token, language and brand to the shop', async () => {
   await multiSet([
     ['SF_Authorization', 'a-token'],
     ['userAgent', 'Phone 1'],
@@ -49,11 +49,11 @@ test('the shop hears who asks, in which language and for which brand', async () 
     });
     expect(Object.keys(headers)).not.toContain('_doesnotrequireauth');
   }
-  // `_retry` also marks the refusal as final.
+  // Requests with `_doesNotRequireAuth` don't renew the token after a 401.
   expect(app.sentTo('oauth2/token')).toEqual([]);
 });
 
-test('the overlay shows while a request that asks for it runs, however it ends', async () => {
+test('shows the activity overlay while a request with this option runs, even if the request fails', async () => {
   const shown: boolean[] = [];
   const listener = (isShown: boolean) => void shown.push(isShown);
   QAV.addNetworkActivityListener(listener);
@@ -74,17 +74,17 @@ test('the overlay shows while a request that asks for it runs, however it ends',
   expect(app.requests.flatMap(({ headers }) => Object.keys(headers))).not.toContain('qav-show-network-spinner');
 });
 
-test('a path reaches the same address with and without a leading slash', async () => {
+test('builds the same URL for paths with and without a leading slash', async () => {
   await statusOf(ApiGo.get('gcf/nothing'));
   await statusOf(ApiGo.get('/gcf/nothing'));
   expect(app.requests.map(({ path }) => path)).toEqual(['/gateway/gcf/nothing', '/gateway/gcf/nothing']);
 });
 
-test('the identity provider gets the stored token, unless a request brings its own', async () => {
+test('sends the stored token to the identity provider unless the request has its own', async () => {
   await setItem('Exchange_AccessToken', 'stored');
   const own = { Authorization: 'Bearer own' };
   for (const headers of [own, { ...own, _doesNotRequireAuth: 'true' }]) {
-    // The tokens are unknown there; without network their renewal ends quietly.
+    // The provider doesn't know these tokens. Without network, their renewal fails without side effects.
     app.cutAfter(1);
     await statusOf(SF_IDP.get('apexrest/x', { headers }));
   }
@@ -92,14 +92,14 @@ test('the identity provider gets the stored token, unless a request brings its o
   expect(bearers).toEqual(['Bearer stored', 'Bearer own']);
 });
 
-test('a refused refresh at the identity provider is not refreshed itself', async () => {
+test('does not renew the token again when the identity provider refuses the renewal', async () => {
   await setItem('Exchange_AccessToken', 'over');
   expect(await statusOf(SF_IDP.get('apexrest/getCCProfileInfo/1'))).toBe(400);
   expect(app.requests).toHaveLength(2);
   expect(signOut).toHaveBeenCalledTimes(1);
 });
 
-test('a mocked gateway answers for the flag list alone', async () => {
+test('mocks only the flag list of the gateway', async () => {
   const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
   build.APIGO_MOCKED = 'true';
   await jest.isolateModulesAsync(async () => {

@@ -4,7 +4,7 @@ export const FaultType = {
   AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',
   BasketNotFoundException: 'BasketNotFoundException',
   ExpiredTokenException: 'ExpiredTokenException',
-  /** More units than there are. */
+  /** The requested quantity is higher than the stock. */
   ProductItemNotAvailableException: 'ProductItemNotAvailableException',
 } as const;
 

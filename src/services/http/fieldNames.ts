@@ -2,7 +2,9 @@ type Json = string | number | boolean | null | undefined | object;
 
 const toSnakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
 
-/** A body with its field names as the shop and the gateway spell them, at every depth. Names in "c_" stay. */
+/**
+ * Converts all field names to snake case, as the shop and the gateway expect. Names starting with "c_" stay unchanged.
+ */
 export function inSnakeCase(value: Json): Json {
   if (Array.isArray(value)) return value.map(inSnakeCase);
   if (typeof value !== 'object' || value === null) return value;

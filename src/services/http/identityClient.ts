@@ -10,10 +10,10 @@ import {
 import { createClient } from './client';
 import { isSwitchedOn } from './switches';
 
-/** A client of the identity provider that doesn't renew its token. */
+/** Creates a client for the identity provider that doesn't renew its token. */
 export function createIdentityClient() {
   const client = createClient();
-  // Added first, so it runs last: nothing after it can throw and leave the overlay visible.
+  // Add this interceptor first, so that it runs last: an error in a later one would leave the overlay visible.
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;

@@ -1,6 +1,6 @@
 /**
- * An id or a text from outside as one segment of a path. Throws on what would change the path
- * itself: nothing at all, "." and "..", which clients resolve away even when they are encoded.
+ * Encodes an id or a text from outside as one segment of a URL path. Throws for "", "." and "..": they would change the
+ * path, since clients resolve them even when they are encoded.
  */
 export function pathSegment(text: string): string {
   if (text === '' || text === '.' || text === '..') {

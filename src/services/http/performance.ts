@@ -10,7 +10,7 @@ declare module 'axios' {
 }
 
 export function requestInterceptorWithFirebasePerf(request: InternalAxiosRequestConfig) {
-  // The address without its query, which can hold codes and e-mail addresses.
+  // Leave out the query, which can contain codes and e-mail addresses.
   const { path = '', method = 'GET' } = describeFailure({ config: request });
   const metric = startHttpMetric(path, method);
   request.endMetric = (status) => metric.finish(status);

@@ -1,15 +1,15 @@
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
 
 /**
- * Pseudo headers with which callers configure a client. They are removed before sending: in a browser
- * custom headers would trigger a CORS preflight.
+ * Pseudo headers with which callers set options of a request. They are removed before sending, since custom headers
+ * would cause a CORS preflight in browsers.
  */
 const SWITCHES = ['qav-show-network-spinner', '_doesNotRequireAuth', '_retry'] as const;
 export type Switch = (typeof SWITCHES)[number];
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** The pseudo headers of a request, after their removal from the real ones. */
+    /** Values of the pseudo headers, stored here when they are removed from the real headers. */
     switches?: Partial<Record<Switch, boolean>>;
   }
 }

@@ -27,9 +27,9 @@ const rows = () => cart.productsContent(store.getState());
 const add = (productId: string, quantity?: number) => store.dispatch(cart.addProductToCart({ productId, quantity }));
 
 const customer = () => store.getState().userProfile.customerID!;
-/** What the shop holds: the truth. */
+/** The customer's baskets at the shop. */
 const held = () => app.sandbox.world.baskets.filter(({ customerId }) => customerId === customer());
-/** Sizes that the shop has in plenty, each of another product. */
+/** Sizes with enough stock, each of a different product. */
 const skus = () =>
   app.sandbox.world.catalogue.products.flatMap(({ variants }) => variants.find(({ stock }) => stock > 5)?.sku ?? []);
 
@@ -43,7 +43,7 @@ const quiet = async () => {
   });
 };
 
-/** Badge, rows and total say what the shop holds, once all is quiet. */
+/** Waits for all requests, then checks that badge, rows and total match the shop's basket. */
 async function expectBag(lines: [sku: string, quantity: number][]) {
   await quiet();
   expect(held()).toHaveLength(1);
@@ -66,7 +66,7 @@ afterEach(async () => {
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null });
 });
 
-test('each size costs what its product page says, also where sizes differ in price and are reduced', async () => {
+test('charges the price shown on the product page for each size, including sizes with different or reduced prices', async () => {
   const { products } = app.sandbox.world.catalogue;
   const bags = products.filter(({ style, variants }) => style.kind === 'bag' && variants.length > 1);
   expect(new Set(bags.map(({ offer }) => offer?.kind))).toContain('sale');
@@ -84,7 +84,7 @@ test('each size costs what its product page says, also where sizes differ in pri
   }
 });
 
-test('what is added is in the bag at once, its row soon after', async () => {
+test('shows an added product in the badge at once, and its row soon after', async () => {
   const [dress] = skus();
   await add(dress!);
   expect(cart.cartBadge(store.getState())).toBe(1);
@@ -92,7 +92,7 @@ test('what is added is in the bag at once, its row soon after', async () => {
   expect(rows()[0]).toMatchObject({ isOutOfStock: false });
 });
 
-test('two quick taps on one product and one on another: nothing is lost, nothing doubled', async () => {
+test('adds every item of three quick taps exactly once', async () => {
   const [dress, coat] = skus();
   await Promise.all([add(dress!), add(dress!), add(coat!)]);
   await expectBag([
@@ -101,7 +101,7 @@ test('two quick taps on one product and one on another: nothing is lost, nothing
   ]);
 });
 
-test('a bag with more sizes than the shop tells of at once', async () => {
+test('shows all rows of a bag with more sizes than the shop returns in one request', async () => {
   const sizes = skus().slice(0, 25);
   held()[0]!.lines = sizes.map((sku) => ({ id: sku, sku, quantity: 1 }));
   await store.dispatch(cart.getAllInfoForBasket());
@@ -110,7 +110,7 @@ test('a bag with more sizes than the shop tells of at once', async () => {
   );
 });
 
-test('more of the same counts from what another device has put into the line', async () => {
+test('adds to the quantity that another device has set', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   await expectBag([[dress!, 1]]);
@@ -125,8 +125,8 @@ test('more of the same counts from what another device has put into the line', a
 
 test.each([
   ['a refused promo code', () => store.dispatch(cart.addPromoCodeToCart('UNKNOWN'))],
-  ['the answer to a change', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
-])('a piece of another device that comes with %s has its row', async (_, bring) => {
+  ['the response to a change', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
+])('shows the row of an item from another device that arrives with %s', async (_, bring) => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -138,7 +138,7 @@ test.each([
   ]);
 });
 
-test('a bag that was ordered on another device is followed by a new one', async () => {
+test('starts a new bag after another device has ordered the old one', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -147,7 +147,7 @@ test('a bag that was ordered on another device is followed by a new one', async 
   await expectBag([[coat!, 1]]);
 });
 
-test('the last piece, bought by somebody else, does not get into the bag', async () => {
+test('refuses the last item if somebody else has just bought it', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -171,8 +171,8 @@ test('the last piece, bought by somebody else, does not get into the bag', async
 
 test.each([
   ['without network', () => app.cutAfter(0)],
-  ['while the shop refuses', () => (app.sandbox.settings.down = ['shop'])],
-])('a line that is removed %s stays, and goes with the next try', async (_, hinder) => {
+  ['while the shop is down', () => (app.sandbox.settings.down = ['shop'])],
+])('keeps an item that is removed %s, and removes it at the next attempt', async (_, hinder) => {
   const [dress, coat] = skus();
   await add(dress!);
   await add(coat!);
@@ -189,7 +189,7 @@ test.each([
   await expectBag([[coat!, 1]]);
 });
 
-test('a line that another device has removed is gone after a press on its bin, without an error', async () => {
+test('shows no error when the removed item is already gone from the bag', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   await add(coat!);
@@ -200,7 +200,7 @@ test('a line that another device has removed is gone after a press on its bin, w
   await expectBag([[coat!, 1]]);
 });
 
-test('a line that a gateway doesn’t find is still there, and the customer hears that it could not be removed', async () => {
+test('keeps an item when a gateway answers 404, and shows an error', async () => {
   const [dress] = skus();
   await add(dress!);
   await quiet();
@@ -215,7 +215,7 @@ test('a line that a gateway doesn’t find is still there, and the customer hear
   await expectBag([[dress!, 1]]);
 });
 
-test('a token that expires in the middle costs nothing', async () => {
+test('adds items without errors when the token expires in between', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
@@ -226,7 +226,7 @@ test('a token that expires in the middle costs nothing', async () => {
   ]);
 });
 
-test('quantities go up and down, and the last piece takes the line along', async () => {
+test('changes quantities, and removes the item at quantity 0', async () => {
   const [dress] = skus();
   await add(dress!);
   await quiet();
@@ -265,7 +265,7 @@ test('a promo code lowers the total until it expires', async () => {
   expect(getPromoCode(slot().basket)).toBeUndefined();
 });
 
-test('a promo code that the bag has got without an answer is no unknown one at the next try', async () => {
+test('accepts a promo code that an earlier request without a response has already applied', async () => {
   await add(skus()[0]!, 3);
   await quiet();
   const { code } = app.sandbox.world.promoCodes.find(({ isExpired }) => !isExpired)!;
@@ -275,7 +275,7 @@ test('a promo code that the bag has got without an answer is no unknown one at t
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
-/** The shop makes each change of a line, but its answer gets lost, or a gateway sends another one. */
+/** The shop carries out each change of an item, but the response is lost or replaced by that of a gateway. */
 function loseAnswers(status?: number) {
   const network = globalThis.fetch;
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
@@ -287,12 +287,12 @@ function loseAnswers(status?: number) {
   });
 }
 const LOST = [
-  ['without an answer', undefined],
+  ['without a response', undefined],
   ['although a gateway answers 503', 503],
   ['although a firewall answers 403', 403],
 ] as const;
 
-test('a basket that another device has begun meanwhile joins the bag', async () => {
+test('merges a basket that another device has created into the bag', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -315,7 +315,7 @@ test('a basket that another device has begun meanwhile joins the bag', async () 
 
 const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 
-test('what a firewall keeps out of the bag stays in the other basket until it joins', async () => {
+test('keeps items in the other basket while a firewall blocks the merge, and merges them later', async () => {
   const [dress] = skus();
   app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', lines: [{ id: 'a', sku: dress!, quantity: 2 }] });
   const network = globalThis.fetch;
@@ -331,7 +331,7 @@ test('what a firewall keeps out of the bag stays in the other basket until it jo
   expect(toasts()).toEqual([]);
 });
 
-describe('a basket that joins the bag', () => {
+describe('merging another basket into the bag', () => {
   const join = async (other: Partial<ReturnType<typeof held>[number]>) => {
     app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', promoCodes: [], lines: [], ...other });
     await store.dispatch(cart.getAllInfoForBasket());
@@ -345,7 +345,7 @@ describe('a basket that joins the bag', () => {
   });
   afterEach(() => store.dispatch(ToastReset()));
 
-  test('brings as many pieces as are left, and the customer hears of the others', async () => {
+  test('adds as many items as are in stock, and reports the missing ones', async () => {
     const [dress, coat] = skus();
     const { catalogue } = app.sandbox.world;
     const nameOf = (sku: string) => catalogue.variantBySku.get(sku)!.product.style.name.en;
@@ -362,7 +362,7 @@ describe('a basket that joins the bag', () => {
   test.each([
     ['promo code and points', { promoCodes: [{ id: 'a', code: 'WELCOME10' }], pointsToSpend: 300 }],
     ['birthday gift', { hasBirthdayGift: true }],
-  ])('brings its %s', async (_, discounts) => {
+  ])('keeps its %s', async (_, discounts) => {
     const bag = await join({ lines: [{ id: 'a', sku: skus()[0]!, quantity: 3 }], ...discounts });
     expect(bag).toMatchObject(
       'promoCodes' in discounts ? { ...discounts, promoCodes: [{ code: 'WELCOME10' }] } : discounts,
@@ -370,7 +370,7 @@ describe('a basket that joins the bag', () => {
     expect(toasts()).toEqual([]);
   });
 
-  test('has a promo code beside that of the bag, which takes only one', async () => {
+  test("keeps the bag's promo code and reports that the other one was not applied", async () => {
     await add(skus()[0]!, 3);
     await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
     await quiet();
@@ -381,7 +381,7 @@ describe('a basket that joins the bag', () => {
   });
 });
 
-test('a promo code for a bag that another device has ordered goes on the next one', async () => {
+test('applies a promo code to the new bag after another device has ordered the old one', async () => {
   await add(skus()[0]!);
   await quiet();
   app.sandbox.world.baskets.splice(0);
@@ -390,7 +390,7 @@ test('a promo code for a bag that another device has ordered goes on the next on
   expect(held()).toMatchObject([{ promoCodes: [{ code: 'WELCOME10' }] }]);
 });
 
-test('a promo code that a firewall refuses is not told as an unknown one', async () => {
+test('does not report an unknown promo code when a firewall blocks the request', async () => {
   await add(skus()[0]!);
   const network = globalThis.fetch;
   const firewall = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
@@ -402,7 +402,7 @@ test('a promo code that a firewall refuses is not told as an unknown one', async
   expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));
 });
 
-test('a mistyped promo code is not told once a corrected one was entered', async () => {
+test('shows no error for a mistyped promo code after the correct one was entered', async () => {
   await add(skus()[0]!, 3);
   await quiet();
   await Promise.all(['WELCOM10', 'WELCOME10'].map((code) => store.dispatch(cart.addPromoCodeToCart(code))));
@@ -411,7 +411,7 @@ test('a mistyped promo code is not told once a corrected one was entered', async
   expect(getPromoCode(slot().basket)).toMatchObject({ code: 'WELCOME10', isApplied: true });
 });
 
-test.each(LOST)('what got into the bag %s is in it, and nobody is told to try again', async (_, status) => {
+test.each(LOST)('reports success for items added %s', async (_, status) => {
   const fetch = loseAnswers(status);
   const [dress] = skus();
   const giftCard = { electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'noor@example.com' };
@@ -424,11 +424,11 @@ test.each(LOST)('what got into the bag %s is in it, and nobody is told to try ag
   ]);
 });
 
-test('a piece that the bag got while nothing could be read is counted by the next press', async () => {
+test('does not add an item twice when the first attempt succeeded but could not be confirmed', async () => {
   const [dress] = skus();
   for (const quantity of [1, 2]) {
     const fetch = loseAnswers(503);
-    // The change still gets through. Before the second one the bag is read.
+    // Only let the change through. Before the second change the app also reads the bag, which needs one more request.
     app.cutAfter(quantity);
     expect(await add(dress!)).toMatchObject({ payload: expect.stringContaining('An error occurred') });
     fetch.mockRestore();
@@ -441,7 +441,7 @@ test('a piece that the bag got while nothing could be read is counted by the nex
   await expectBag([[dress!, 3]]);
 });
 
-test('a press after the customer has seen the unconfirmed piece in the bag adds another one', async () => {
+test('adds another item after the customer has seen the unconfirmed one in the bag', async () => {
   const [dress] = skus();
   const fetch = loseAnswers(503);
   app.cutAfter(1);
@@ -454,7 +454,7 @@ test('a press after the customer has seen the unconfirmed piece in the bag adds 
   await expectBag([[dress!, 2]]);
 });
 
-test.each(LOST)('a line that was changed %s is shown as it is now, without an error', async (_, status) => {
+test.each(LOST)('shows the new state without an error when an item was changed %s', async (_, status) => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -470,7 +470,7 @@ test.each(LOST)('a line that was changed %s is shown as it is now, without an er
   expect([slot().error, store.getState().app.toasts]).toEqual([null, []]);
 });
 
-test('gift cards for two people are two rows', async () => {
+test('shows gift cards for two recipients as two rows', async () => {
   const give = (giftCardRecipientEmail: string, giftCardMessage: string) =>
     store.dispatch(
       cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail, giftCardMessage }),
@@ -487,7 +487,7 @@ test('gift cards for two people are two rows', async () => {
   expect(new Set(rows().map(({ itemId }) => itemId)).size).toBe(2);
 });
 
-test('another size goes into the line; one that is sold out leaves it as it is', async () => {
+test('replaces the size of an item, unless the new size is sold out', async () => {
   const [dress, coat, shoes] = skus();
   await add(dress!);
   await quiet();
@@ -500,7 +500,7 @@ test('another size goes into the line; one that is sold out leaves it as it is',
   expect(store.getState().app.toasts.at(-1)?.text).toBe('Sorry, we do not have enough of this item at this time');
 });
 
-test('what is under way when the customer leaves is not for the next one', async () => {
+test('ignores pending changes after the customer has signed out', async () => {
   const [dress, coat] = skus();
   await add(dress!);
   const late = [add(coat!), store.dispatch(cart.getAllInfoForBasket())];
@@ -509,8 +509,8 @@ test('what is under way when the customer leaves is not for the next one', async
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
 });
 
-test('changes are reported with the price of the line as it was before them', async () => {
-  // Reports are sent late: some still tell of other tests.
+test('reports changes to analytics with the price that the item had before', async () => {
+  // Analytics events arrive with a delay, so ignore those of earlier tests.
   const start = Date.now();
   const [dress] = skus();
   await add(dress!);

@@ -2,7 +2,7 @@ const PATIENCE_MS = 10_000;
 
 let latest: Promise<unknown> = Promise.resolve();
 
-/** Resolves when the work has succeeded or failed, and at the latest after `PATIENCE_MS`. */
+/** Resolves when the work has succeeded or failed, or after `PATIENCE_MS`. */
 const ended = (work: Promise<unknown>) =>
   new Promise<void>((goOn) => {
     const timer = setTimeout(goOn, PATIENCE_MS);
@@ -14,8 +14,8 @@ const ended = (work: Promise<unknown>) =>
   });
 
 /**
- * Changes of the bag go to the shop one after another, each built on what the one before has left:
- * of two quick taps on a product the second raises the line that the first has made.
+ * Runs changes of the bag one after another, since each depends on the result of the previous one. For example, the
+ * second of two quick taps on a product increases the quantity of the item that the first tap has added.
  */
 export function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   const turn = ended(latest).then(work);

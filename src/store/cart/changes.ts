@@ -32,42 +32,42 @@ import { takeBasket } from './slice';
 
 const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
-/** The bag as it can be changed. While an order holds it, the customer hears why it has to wait. */
+/** Loads the bag for a change. Rejects with a message for the customer while an open order locks the bag. */
 async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
   if (selectIsBagHeld(store.getState()))
     throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('The bag is held.'));
-  // An earlier order has just turned out to be paid, and the next bag begins.
+  // The id is missing if an earlier order has just turned out to be paid. Read again to get the new bag.
   return bag.basket_id ? bag : readBasket(store);
 }
 
-/** Makes a change once those before it are through. */
+/** Makes a change after all earlier ones have finished. */
 export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
   return inTurn(async () => {
-    if (!isWanted()) throw new Error('The customer has left.');
+    if (!isWanted()) throw new Error('The customer has signed out.');
     if (selectIsBagHeld(store.getState())) await readFreeBag(store);
     try {
       return await make();
     } catch (failure) {
-      // The shop refuses what no longer fits its bag or its stock: show both as they are now.
+      // The shop refuses changes that don't match its current bag or stock, so reload both.
       if (statusOf(causeOf(failure))) refreshBag(store);
       throw failure;
     }
   });
 }
 
-/** For changes after which all products are read. */
+/** Stores the basket returned by a change. Use this if all products are reloaded afterwards. */
 const takeLines = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
 
-/** Takes over the basket that the shop answers to a change. */
+/** Stores the basket returned by a change, and loads the products that are missing. */
 export async function take(store: StoreAccess, send: () => Promise<Basket>): Promise<Basket> {
   const basket = await takeLines(store, send);
   completeProducts(store);
   return basket;
 }
 
-/** Whoever has just signed in may have a bag that isn't known here yet. */
+/** Returns the bag. Loads it first if necessary, for example right after a sign-in. */
 export async function bagOf(store: StoreAccess): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   return basket.basket_id ? basket : readFreeBag(store);
@@ -75,7 +75,7 @@ export async function bagOf(store: StoreAccess): Promise<Basket> {
 
 const lineOf = (basket: Basket, itemId: string) => linesOf(basket).find(({ item_id }) => item_id === itemId);
 
-/** A line with its row, and the bag around it: events tell of them as they were before the change. */
+/** The item, its row and the bag before a change. Analytics events report this state. */
 function lineBefore({ getState }: StoreAccess, itemId: string) {
   const { basket } = getState().cartNew;
   return {
@@ -99,13 +99,16 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
 }
 
 /**
- * How many pieces of a size the bag had before an addition that failed without a refusal by the shop. The customer was
- * told that it failed, but the pieces may be in the bag.
+ * Additions whose result is unknown: the customer has seen an error, but the items may be in the bag. The value is the
+ * quantity of that size before the addition.
  */
 const unconfirmed = new Map<string, number>();
 const additionOf = ({ basket_id }: Basket, sku: string) => `${basket_id} ${sku}`;
 
-/** The customer has opened the bag and knows what is in it. From now on a press asks for one more piece. */
+/**
+ * Call this when the customer opens the bag. The customer then knows its content, so the next tap on "add" must add
+ * another item.
+ */
 export const bagViewed = (): void => unconfirmed.clear();
 
 async function changeQuantity(store: StoreAccess, itemId: string, quantity: number): Promise<void> {
@@ -120,7 +123,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   }
   if (line) unconfirmed.delete(additionOf(basket, line.product_id));
   refreshBag(store);
-  // Analytics has no event for a smaller quantity: it is reported as a removal.
+  // Analytics has no event for a lower quantity, so report a removal.
   if (!line || line.quantity >= quantity) return reportRemoval(store, before);
   if (row) {
     void store.dispatch(ga4AddItemToCart({ basket, productToAdd: row }));
@@ -128,7 +131,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   }
 }
 
-/** The row of the new line appears, and the events tell of it. */
+/** Shows the row of a new item and reports the item to analytics. */
 async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine): Promise<void> {
   const product = (await fetchProductsContent(store)).find(({ id }) => id === line.product_id);
   if (!product) return;
@@ -167,14 +170,15 @@ async function addPieces(store: StoreAccess, basket: Basket, sku: string, quanti
   }
 }
 
-/** Puts a size into the bag. One that is there already gets more pieces. */
+/** Adds a size to the bag, or increases its quantity if the bag already contains the size. */
 export const addProductToCart = createOperation(
   'addProductToCart',
   { failure: 'Error while adding product to cart', code: ERROR_CODES.REQUEST_ADD_TO_CART },
   ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
     change(store, async () => {
       let basket = await bagOf(store);
-      // More pieces are counted from what the shop has: another device may have changed the line.
+      // Start from the shop's current quantity: another device may have changed it, or an unconfirmed addition may have
+      // succeeded.
       if (isProductOnBasket(basket, sku) || unconfirmed.has(additionOf(basket, sku))) basket = await readFreeBag(store);
       const before = unconfirmed.get(additionOf(basket, sku)) ?? Infinity;
       unconfirmed.delete(additionOf(basket, sku));
@@ -183,7 +187,7 @@ export const addProductToCart = createOperation(
       try {
         await addPieces(store, basket, sku, missing);
       } catch (error) {
-        // The bag may have been ordered on another device: the next one takes the product.
+        // The old bag may have been ordered on another device. Add the product to the new one.
         if (!isGone(error)) throw error;
         await addPieces(store, await readFreeBag(store), sku, missing);
       }
@@ -191,12 +195,12 @@ export const addProductToCart = createOperation(
 );
 
 interface LineQuantity {
-  /** The line's own id, not the sku. */
+  /** The id of the bag item, not the sku. */
   productId: string;
   quantity: number;
 }
 
-/** Sets how many of a line there are; none removes it. */
+/** Sets the quantity of a bag item. 0 removes the item. */
 export const updateProductQuantity = createOperation(
   'updateProductQuantity',
   { failure: 'Error while updating product quantity' },
@@ -204,7 +208,7 @@ export const updateProductQuantity = createOperation(
     change(store, () => changeQuantity(store, itemId, quantity)),
 );
 
-/** Takes a line out of the bag, by the line's own id. */
+/** Removes an item from the bag. Takes the id of the item, not the sku. */
 export const removeProductFromCart = createOperation(
   'removeProductFromCart',
   {
@@ -215,12 +219,12 @@ export const removeProductFromCart = createOperation(
   ({ productId: itemId }: Pick<LineQuantity, 'productId'>, store) =>
     change(store, async () => {
       const before = lineBefore(store, itemId);
-      if (!before.line) throw new Error(`The bag has no line ${itemId}.`);
+      if (!before.line) throw new Error(`The bag doesn't contain item ${itemId}.`);
       const remove = () => takeLines(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
       try {
         await orFound(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
-        // Another device has removed it, or an earlier press whose answer got lost.
+        // The item is already gone: removed on another device, or by a request whose response was lost.
         if (!isGone(error)) throw error;
       }
       reportRemoval(store, before);
@@ -239,7 +243,6 @@ export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Pr
   });
 }
 
-/** Puts a gift card into the bag. */
 export const addGiftCardToCart = createOperation(
   'addGiftCardToCart',
   { failure: 'Error while adding giftcard to cart', code: ERROR_CODES.REQUEST_ADD_GIFT_CARD },
@@ -247,21 +250,21 @@ export const addGiftCardToCart = createOperation(
 );
 
 interface LineEdit {
-  /** The line's own id. */
+  /** The id of the bag item. */
   itemId: string;
   sku: string;
   quantity: number;
 }
 
-/** Puts another size into a line. It tells by itself how that went and never fails. */
+/** Replaces the size of a bag item. Never rejects; shows a toast on failure. */
 export const updateCartItem =
   ({ itemId, sku, quantity }: LineEdit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const isWanted = sameCustomer(getState);
-    // What an earlier try was told.
+    // Remove the message of an earlier attempt.
     dispatch(ToastReset());
-    // A product with lengths keeps its sizes by length.
+    // Products with lengths group their sizes by length.
     const skus: ProductSku[] = Object.values(getState().PDP.product?.skus ?? []).flat();
     const stock = skus.find(({ skuId }) => skuId === sku)?.inventory?.stockLevel ?? Infinity;
     const wanted = quantity > stock || quantity < 1 ? 1 : quantity;

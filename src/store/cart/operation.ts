@@ -13,7 +13,7 @@ export interface StoreAccess {
   getState: () => RootState;
 }
 
-/** A failure in the words for the customer that belong to its code. */
+/** An error whose message can be shown to customers. The code selects the message. */
 export class ToldFailure extends Error {
   constructor(code: ErrorCode, cause: unknown) {
     super(ErrorsHandler.interpretErrorForUser(code), { cause });
@@ -21,14 +21,14 @@ export class ToldFailure extends Error {
 }
 
 interface Wording {
-  /** For the log. */
+  /** Text for the log. */
   failure: string;
-  /** Leads to the words for the customer, unless the work throws a `ToldFailure` with another one. */
+  /** Selects the message for the customer, unless the work throws a `ToldFailure`. */
   code?: ErrorCode;
   success?: TextKey;
 }
 
-/** Something that a customer does with the bag. It rejects with the text that the slot shows. */
+/** Creates a thunk for a customer's action in the bag. On failure, rejects with the message that the slot shows. */
 export const createOperation = <Result, Argument = void>(
   name: string,
   { failure, code = ERROR_CODES.FATAL_ERROR, success }: Wording,

@@ -9,7 +9,7 @@ import { fetchUserBaskets, readBasket } from './reading';
 
 const basketIdOf = ({ getState }: StoreAccess) => getState().cartNew.basket.basket_id;
 
-/** Prices follow from the code, so the basket is read again. */
+/** Reloads the basket, since the promo code changes its prices. */
 const readPrices = ({ dispatch, getState }: StoreAccess): void =>
   void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
 
@@ -21,12 +21,13 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
   try {
     await applyPromoCode(basketId, code);
   } catch (error) {
-    // Only the answer may have got lost, or that of an earlier try: the shop refuses a second code.
+    // The code may have been applied although the response was lost, now or in an earlier attempt. The shop refuses a
+    // second code.
     await succeeds(readBasket(store));
     if (isOnBag(store, code)) return;
-    // Another device has ordered the bag: the code is for the next one.
+    // Another device has ordered the old bag, so apply the code to the new one.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
-    // A shop that is down, or whose answer got lost, has said nothing of the code.
+    // Without a refusal by the shop, the code may be valid. Show a general error instead of "unknown code".
     throw isRefusal(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }
   readPrices(store);
@@ -42,13 +43,13 @@ export const addPromoCodeToCart = createOperation(
     try {
       await applyCode(store, code);
     } catch (error) {
-      // The message would stand above the code that the customer has entered since.
+      // Show no error if the customer has entered another code since.
       if (lastEntered === code) throw error;
     }
   },
 );
 
-/** Never fails: the box shows the codes that the basket has afterwards. */
+/** Removes a promo code. Never rejects: the bag is reloaded and shows the codes that it still has. */
 export const removePromoCodeFromCart = createOperation(
   'removePromoCodeFromCart',
   { failure: 'Error while removing promo code from cart' },

@@ -19,14 +19,14 @@ import { clearProductContent, takeBasket, takeProducts } from './slice';
 type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
 let settleOrder: Settle;
 
-/** Hands in who finds out what has become of an order that was left open. */
+/** Injects the function that settles open orders. It belongs to the checkout, which the bag's code can't import. */
 export const connectOpenOrders = (settle: Settle): void => {
   settleOrder = settle;
 };
 
 const customerOf = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
 
-/** Another basket of the customer has gone, and the bag could not take over all that was in it. */
+/** Shows a toast for an item or discount that was lost when another basket was merged into the bag. */
 function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { name, reason }: Loss): void {
   if (getState().userProfile.customerID !== customerId) return;
   const texts = {
@@ -37,12 +37,13 @@ function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { n
   dispatch(addToast('CartSlice', `${name}: ${texts[reason]}`, undefined, LogLevel.Info));
 }
 
-/** For readings after which all products are read. */
+/** Loads the bag. Use this if all products are reloaded afterwards. */
 async function readLines(store: StoreAccess, customerId = customerOf(store)): Promise<Basket> {
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
   const { state } = await settleOrder(store, customerId);
-  // A confirmation that was closed at once doesn't need the bag any more.
+  // Keep the ordered bag while the confirmation shows it. If the customer has already closed the confirmation, load the
+  // new bag.
   const isShown = state === 'paid' && getState().checkoutSlice.stage === 'placed';
   if (isShown || state === 'unknown') return getState().cartNew.basket;
   const basket = await dispatch(
@@ -51,15 +52,15 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
       return others.length ? joinBaskets(customerId, (loss) => tellOfLoss(store, customerId, loss)) : bag;
     }),
   ).unwrap();
-  // Requests that are given no basket take this one.
+  // Requests without a basket id use this one.
   if (getState().userProfile.customerID === customerId) QAV.BASKET_ID = basket.basket_id;
   return basket;
 }
 
 /**
- * The customer's bag. While an order holds its lines, the bag stays as it is: the shop would answer an empty one. That
- * goes for one that is being paid, and for one of which nobody knows yet whether it is paid. Once it is, the bag shows
- * what was bought, together with the confirmation.
+ * Loads the customer's bag and missing products. Returns the stored bag while an order is being paid or its result is
+ * unknown: the order holds the items, so the shop would return an empty basket. The ordered bag also stays while the
+ * confirmation is shown.
  */
 export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
   const basket = await readLines(store, customerId);
@@ -68,8 +69,8 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
 }
 
 /**
- * Unless the shop itself refuses a change, the change may have been made: the response got lost, or a gateway sent one in
- * the shop's place. Then the bag tells, and a second try isn't needed.
+ * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
+ * checks with `isMade` whether the bag contains the change. This avoids making the change twice.
  */
 export async function orFound<Result>(
   store: StoreAccess,
@@ -87,42 +88,50 @@ export async function orFound<Result>(
   }
 }
 
-/** The products of the lines that the bag has now. */
+/** Loads the products of all items in the bag. */
 export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
   dispatch(
     takeProducts(async () => {
       const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
       const products = skus.length > 0 ? await getProductsContent(skus) : [];
-      // What the shop no longer has is sold out: it gets its row, so that it can be removed.
+      // Products that the shop no longer has count as sold out. They still need a row, so that the customer can remove
+      // them.
       const gone = skus.filter((sku) => !products.some(({ id }) => id === sku));
       return [...products, ...gone.map((id) => ({ id, inventory: { stock_level: 0 } }))];
     }),
   ).unwrap();
 
-/** For readings that nobody waits for. A failure doesn't matter: the next reading makes up for it. */
+/**
+ * Runs a request in the background. Failures are only logged, since the next reading of the bag loads the same data.
+ */
 export const onTheSide = (reading: Promise<unknown>): void => {
   void succeeds(logged('CartSlice', 'Error while refreshing the bag', () => reading));
 };
 
-/** Any basket that the shop answers may hold a line of another device, which has no row without its product. */
+/**
+ * Loads missing products. Each basket from the shop can contain items added on another device, and rows need the
+ * product.
+ */
 export function completeProducts(store: StoreAccess): void {
   const { basket, products } = store.getState().cartNew;
   const isHeld = (sku: string) => products.some(({ id }) => id === sku);
   if (!getProductIdsFromBasket(basket).every(isHeld)) onTheSide(fetchProductsContent(store));
 }
 
-/** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */
+/** Reloads bag and products in the background after a change. This also shows changes made on other devices. */
 export const refreshBag = (store: StoreAccess): void =>
   onTheSide(readLines(store).finally(() => fetchProductsContent(store)));
 
-/** Reads the basket alone: badge, totals, and the rows as far as they are known. */
+/**
+ * Loads the bag for badge and totals. Rows only appear for products that are already loaded or load in the background.
+ */
 export const fetchUserBaskets = createOperation(
   'fetchUserBaskets',
   { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO },
   (customerId: string, store) => readBasket(store, customerId),
 );
 
-/** Reads the bag with the present stock of its rows. */
+/** Loads the bag and the current stock of its products. */
 export const getAllInfoForBasket = createOperation(
   'getAllInfoForBasket',
   { failure: 'Error while reading the bag' },

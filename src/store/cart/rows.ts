@@ -9,7 +9,9 @@ import { getVariationAttributeInfo } from '@/services/product/skus';
 
 import type { RootState } from '..';
 
-/** What the shop doesn't tell of a product stays empty: the line can still be removed. */
+/**
+ * Reads a value, or returns `empty` if the product's data is incomplete. The customer can then still remove the item.
+ */
 function known<Value>(read: () => Value | undefined, empty: Value): Value {
   try {
     return read() ?? empty;
@@ -18,7 +20,7 @@ function known<Value>(read: () => Value | undefined, empty: Value): Value {
   }
 }
 
-/** A line as the bag shows it. */
+/** Creates the row that the bag shows for an item. */
 export function createRow(line: BasketLine, product: ShopProduct): CartProductContent {
   const { variation_attributes: attributes, variation_values: chosen, image_groups: pictures } = product;
   const nameOf = (id: string) => known(() => getVariationAttributeInfo(id, chosen?.[id], attributes)?.name, '');
@@ -47,7 +49,7 @@ export function createRow(line: BasketLine, product: ShopProduct): CartProductCo
   };
 }
 
-/** The rows of the bag. A line shows up once its product has loaded. */
+/** The rows of the bag. An item has no row until its product has loaded. */
 export const productsContent = createSelector(
   ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.basket,
   ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.products,
@@ -58,7 +60,7 @@ export const productsContent = createSelector(
     }),
 );
 
-/** Pieces in the bag, shown on the bag button. */
+/** Number of items in the bag, shown on the bag button. */
 export const cartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
   getAmountOfProductsInBasket(cartNew.basket);
 

@@ -7,15 +7,15 @@ import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 
 interface CartState extends WithRequests {
-  /** The shop's own document, taken over whole with each answer. */
+  /** The basket as the shop returned it last. */
   basket: Basket;
-  /** Products of its lines. */
+  /** Products of the items in the basket. */
   products: ShopProduct[];
-  /** Ids of the operations under way. */
+  /** Ids of pending operations. */
   underWay: string[];
-  /** The size that a guest has chosen, while it goes into the bag after the sign-in. */
+  /** The size that a guest chose before signing in, while it is being added to the bag. */
   heldSku: string | null;
-  /** Texts for the customer. */
+  /** Messages for the customer. */
   error: string | null;
   successMessage: string | null;
 }
@@ -30,13 +30,16 @@ const initialState: CartState = {
   requests: {},
 };
 
-// Passes failures on unchanged: the callers look at how the shop has refused their request.
+// Keep the original error: callers need the shop's response to find out why a request was refused.
 const asItIs = { serializeError: (failure: unknown) => failure };
 interface Failing {
   serializedErrorType: unknown;
 }
 
-/** Every basket that the shop answers comes in through here. The one asked for last counts. */
+/**
+ * Stores the basket returned by a request. All baskets from the shop must go through this thunk, so that outdated
+ * responses are ignored.
+ */
 export const takeBasket = createAsyncThunk<Basket, () => Promise<Basket>, Failing>(
   'cart/takeBasket',
   (send) => send(),
@@ -64,7 +67,7 @@ export const CartSlice = createSlice({
       state.error = null;
     },
     operationEnded(state, { payload }: PayloadAction<Outcome>) {
-      // The customer who started it may have left.
+      // Ignore operations of a customer who has signed out since.
       if (!state.underWay.includes(payload.id)) return;
       state.underWay = state.underWay.filter((id) => id !== payload.id);
       state.error = payload.error ?? state.error;
