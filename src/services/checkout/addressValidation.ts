@@ -7,17 +7,17 @@ import { asText, listOf } from '@/services/http/answers';
 export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
 
 export interface AddressFindings {
-  /** One of `ValidationStatus`. Absent when the service has no opinion. */
+  /** One of `ValidationStatus`. Missing if the service returned no result. */
   status?: string;
-  /** What the customer may have meant. */
+  /** Corrected addresses that the service proposes. */
   suggestions: Place[];
 }
 
-// The service knows countries by three letters, the app by two.
+// The service uses three-letter country codes, the app two-letter codes.
 const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
 const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
 
-/** An address of the shop as the service takes it. */
+/** Converts an address from the shop's format to the validation service's format. */
 export const mapToAddressInput = (address: ShopAddress): AddressInput => ({
   stateCode: address.state_code ?? '',
   city: address.city ?? '',
@@ -36,7 +36,7 @@ const mapToAddressOut = (found: AddressInput): Place => ({
   country: SHORT_CODES[found.countryCode] ?? (found.countryCode || getCountry()),
 });
 
-/** A suggestion is sent as it is: without one of these the order wouldn't arrive. */
+/** Skips incomplete suggestions: an accepted suggestion becomes the delivery address without further checks. */
 const readSuggestions = listOf<AddressInput>('suggestion for an address', {
   address1: asText,
   city: asText,
@@ -45,10 +45,10 @@ const readSuggestions = listOf<AddressInput>('suggestion for an address', {
   countryCode: (sent) => asText(sent) ?? '',
 });
 
-/** How long the customer waits for the answer. Checkout continues without one. */
+/** Timeout of the request. Checkout continues without a response. */
 const PATIENCE_MS = 4000;
 
-/** Asks the validation service whether an address exists and can receive mail. */
+/** Checks with the validation service whether an address exists and can receive mail. */
 export async function informaticAddressValidation({
   addressOne,
   addressTwo,

@@ -5,7 +5,7 @@ import { mergedTranslator, type TextKey } from '@/localisation';
 import { orderSummaryMapper } from '@/services/cart/mappers';
 import { getStateCode } from '@/utilities/regions';
 
-// For the phone's own Apple Pay sheet, without the payment component. No screen opens it.
+// Data for the phone's own Apple Pay sheet, without the payment component. No screen uses this file.
 
 interface ApplePayMethod {
   supportedMethods: string[];
@@ -38,7 +38,7 @@ interface ApplePayTransaction {
   total: ApplePayOrderLineItem;
 }
 
-/** What the sheet shows. Its shape is that of the W3C's payment requests. */
+/** Content of the sheet, in the format of the W3C Payment Request API. */
 export interface ApplePayOrder {
   methodData: [ApplePayMethod];
   paymentDetails: ApplePayTransaction;
@@ -95,7 +95,7 @@ const ErrorTypes = {
   shippingAddressUnserviciable: 'shippingAddressUnserviciable',
 } as const;
 
-/** Fields of an address, as Apple's contacts name them. */
+/** Address fields, by their names in Apple's Contacts framework. */
 const ErrorFieldName = {
   CNPostalAddressStreetKey: 'CNPostalAddressStreetKey',
   CNPostalAddressSubLocalityKey: 'CNPostalAddressSubLocalityKey',
@@ -107,7 +107,7 @@ const ErrorFieldName = {
   CNPostalAddressISOCountryCodeKey: 'CNPostalAddressISOCountryCodeKey',
 } as const;
 
-/** Lets the sheet mark the field that is wrong. */
+/** Names the invalid field, so that the sheet can highlight it. */
 export class ApplePayException extends Error {
   constructor(
     readonly type: keyof typeof ErrorTypes,

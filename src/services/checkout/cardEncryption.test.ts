@@ -7,7 +7,7 @@ test.each([
   ['test', 'checkoutshopper-test.adyen.com'],
   ['live-eu', 'checkoutshopper-live.adyen.com'],
   ['live-us', 'checkoutshopper-live-us.adyen.com'],
-])('the key for cards in "%s" comes from %s', async (environment, host) => {
+])('loads the key of environment "%s" from %s', async (environment, host) => {
   jest.spyOn(remoteConfig, 'getSetting').mockReturnValue(environment);
   const get = jest.spyOn(HttpService, 'get').mockResolvedValueOnce({ data: { publicKey: 'key' } });
   await encryptTypedCard({ number: '4111111111111111', expiryMonth: '03', expiryYear: '2030' });

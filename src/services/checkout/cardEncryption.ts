@@ -5,21 +5,22 @@ import type { EncryptedCard, TypedCard } from '@/platform/payment/paymentTypes';
 import { HttpService } from '../http/HttpService';
 import { pathSegment } from '../http/pathSegment';
 
-/** The key that the payment provider gives to everyone who encrypts cards for this shop. */
+/** Loads the payment provider's public key for this shop's cards. */
 async function getPublicKey(environment: string): Promise<string> {
-  // The oldest of its places has no name of its own.
+  // The host of the European live environment has no region in its name.
   const place = environment.replace('live-eu', 'live');
   const keys = `https://checkoutshopper-${place}.adyen.com/checkoutshopper/v1/clientKeys`;
   const { data } = await HttpService.get<{ publicKey?: string }>(
     `${keys}/${pathSegment(getSetting('ADYEN_CLIENT_KEY'))}`,
   );
-  if (!data.publicKey) throw new Error('The payment provider has answered without its key.');
+  if (!data.publicKey) throw new Error('The response of the payment provider contains no public key.');
   return data.publicKey;
 }
 
 /**
- * Makes what a customer has typed unreadable for all but the payment provider. Call it once the typing is over,
- * then forget the typed card. Resolves with nothing for a refused card; rejects when the provider can't be reached.
+ * Encrypts a typed card so that only the payment provider can read it. Call this function when the customer has
+ * finished typing, then discard the typed card. Resolves with undefined if the card is rejected. Rejects if the
+ * provider's key can't be loaded.
  */
 export function encryptTypedCard(card: TypedCard): Promise<EncryptedCard | undefined> {
   const environment = getSetting('ADYEN_ENVIRONMENT');

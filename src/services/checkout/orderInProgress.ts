@@ -5,40 +5,40 @@ import type { Meaning } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
-// An order that isn't confirmed yet holds the customer's basket until it is paid or cancelled. So the device
-// remembers it, also after a crash or a sign-out, and notes each step before it is taken. Each customer has a record
-// of their own, which nobody else on the device reads or replaces. `store/checkout/openOrder.ts` makes sense of it.
+// Stores the order that is being paid. The order holds the customer's basket until it is paid or cancelled, so the
+// record must survive a crash and a sign-out. Each step is stored before it is taken. Each customer on the device has a
+// separate record. `store/checkout/openOrder.ts` evaluates the record.
 
 export interface OpenOrder {
-  /** When the basket was last changed, by the shop's clock: finds the order when its number has never arrived. */
+  /** When the basket last changed, by the shop's clock. Finds the order if the response with its number is lost. */
   since?: string;
   basketId?: string;
-  /** As the order names it for the fraud check; "" without a profile. */
+  /** Id of the device profile for the fraud check, as sent with the order; "" if there is no profile. */
   device?: string;
-  /** The id of the way to pay that was added last. */
+  /** Id of the payment method that was added last. */
   paidWith?: string;
-  /** By the device's clock. */
+  /** Time by the device's clock. */
   startedAt?: number;
   order_no?: string;
-  /** Gift cards that the shop was asked to charge, by the id of the payment: whether it has answered. */
+  /** Gift cards for which a charge was requested, by payment id. True if the shop has responded. */
   giftCards?: Record<string, boolean>;
-  /** The customer has left for the page of Klarna or PayPal … */
+  /** The customer was sent to Klarna's or PayPal's page. */
   isAtPaymentPage?: boolean;
-  /** … while that of an earlier order may still be open … */
+  /** The payment page of an earlier order may still be open. */
   isOlderPageOpen?: boolean;
-  /** … and has come back with this. */
+  /** Result with which the customer returned from the payment page. */
   back?: PaymentReturn;
-  /** Nobody is paying for it any more. */
+  /** No further payment is expected: cancel the order unless it is paid. */
   isGivenUp?: boolean;
-  /** What the shop says when it is asked about it, and since when. */
+  /** How requests for this order fail, and since when they have failed in this way. */
   failing?: { meaning: Meaning; since: number };
-  /** The bag was freed although nobody knew what had become of it, and now the shop is asked once more. */
+  /** The order was parked (see `letGo`) and is being checked again. */
   wasLetGo?: boolean;
 }
 
-/** What is stored: in one piece, so that an order that is let go of can't get lost on the way. */
+/** The stored record. It includes parked orders, so that a single write parks an order and a crash can't lose it. */
 interface Stored extends OpenOrder {
-  /** Earlier orders of which the shop has yet to say whether they are paid. They don't hold the bag any more. */
+  /** Parked orders: it is still unknown whether they are paid, but they no longer hold the bag. */
   letGo?: OpenOrder[];
 }
 
@@ -50,7 +50,7 @@ async function write(customerId: string, record: OpenOrder, letGo?: OpenOrder[])
   await localStorage.setItem(keyOf(customerId), { ...record, letGo: letGo ?? (await readLetGo(customerId)) });
 }
 
-/** Call it before asking the shop for an order: the answer may get lost although the order was made. */
+/** Call this function before the request that creates the order: the response may be lost although the order exists. */
 export const rememberAttempt = (
   customerId: string,
   attempt: Pick<OpenOrder, 'since' | 'basketId' | 'device' | 'paidWith'>,
@@ -61,16 +61,16 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
 }
 
 async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
-  // Who has come back from the payment page isn't expected again; who has not may still pay there.
+  // Keep the key if the customer hasn't returned from the payment page yet: they may still pay there.
   if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
   await (letGo.length ? write(customerId, {}, letGo) : localStorage.removeItem(keyOf(customerId)));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
-/** Once it is confirmed or cancelled, or when the shop has made no order. */
+/** Deletes the open order. Call this function once the order is confirmed or cancelled, or if it doesn't exist. */
 export const forgetOrder = async (customerId: string): Promise<void> => end(customerId, await readLetGo(customerId));
 
-/** Frees the bag from an order of which the shop doesn't say what has become. It is asked again later. */
+/** Parks the open order if its outcome can't be found out. This releases the bag. The order is checked again later. */
 export async function letGoOfOrder(customerId: string): Promise<void> {
   const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
   const order = { order_no, since, basketId, device, paidWith, startedAt };
@@ -79,28 +79,28 @@ export async function letGoOfOrder(customerId: string): Promise<void> {
 
 export const countLetGo = async (customerId: string): Promise<number> => (await readLetGo(customerId)).length;
 
-/** Makes the order that was let go of first the open one again. Nobody pays for it any more. */
+/** Makes the oldest parked order the open order again, unless another order is open. */
 export async function takeUpAgain(customerId: string): Promise<void> {
   const [order, ...others] = await readLetGo(customerId);
   if (!order || (await isOrderInProgress(customerId))) return;
   await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
 }
 
-/** Older versions of the app wrote the bare number, and "null" for none. */
+/** Also reads records of older app versions, which stored only the order number, or "null" for no order. */
 async function read(customerId: string): Promise<Stored | undefined> {
   if (!customerId) return undefined;
-  // They kept a single record and deleted it on sign-out, so it belongs to whoever is signed in.
+  // Older versions had one record per device and deleted it on sign-out, so it belongs to the signed-in customer.
   const text = (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
   if (!text) return undefined;
   let value: unknown = text;
   try {
     value = JSON.parse(text);
   } catch {
-    // No JSON: an order number with letters.
+    // An order number with letters isn't valid JSON.
   }
   if (value === null || value === 'null') return undefined;
   if (typeof value === 'object') return value;
-  // A long order number would lose digits as a number: take the text.
+  // A long order number loses digits when parsed as a number, so return the text.
   return { order_no: typeof value === 'string' ? value : text };
 }
 
@@ -111,7 +111,7 @@ export async function readOpenOrder(customerId: string): Promise<OpenOrder | und
 
 export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOpenOrder(customerId));
 
-/** The customer leaves for a payment page. */
+/** Stores that the customer is being sent to a payment page. */
 export async function rememberLeaving(customerId: string): Promise<void> {
   const isOlderPageOpen = (await getItem(StorageKeys.AtPaymentPage)) === customerId;
   await rememberOrder(customerId, { isAtPaymentPage: true, isOlderPageOpen });
@@ -119,9 +119,10 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 }
 
 /**
- * Keeps what a payment page has sent the customer back with until the shop has taken it. The link names nobody, and
- * the session may have ended meanwhile: it belongs to whoever has left for such a page last. Says whether their order
- * is still open; nothing when nobody has left: any page or mail can open such a link.
+ * Stores the payment page's result until the shop has accepted it. The link doesn't identify the customer, and the
+ * session may have ended. The result therefore belongs to the customer who was last sent to a payment page. Resolves
+ * with whether that customer's order is still open, or with undefined if no customer was sent to a payment page: any
+ * web page or e-mail can open such a link.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

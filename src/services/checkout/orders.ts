@@ -6,13 +6,13 @@ import { QAV } from '@/runtime/QAV';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
-// Banks take their time, and an order whose payment isn't answered is cancelled.
+// Banks can be slow, and an order may be cancelled if its payment request times out.
 const patient = { timeout: 60_000 };
 
 const instrumentsOf = (basketId: string) => `baskets/${pathSegment(basketId)}/payment_instruments`;
 const orderPath = (orderNumber: string) => `orders/${pathSegment(orderNumber)}`;
 
-/** Puts a way to pay on the basket. Nothing is charged yet. */
+/** Adds a payment method or gift card to the basket. Nothing is charged yet. */
 export const addPaymentInstrument = async (basketId: string, instrument: object): Promise<Basket> =>
   (await OCAPI.post<Basket>(instrumentsOf(basketId), instrument, patient)).data;
 
@@ -20,29 +20,29 @@ export async function removePaymentInstrument(basketId: string, instrumentId: st
   await OCAPI.delete(`${instrumentsOf(basketId)}/${pathSegment(instrumentId)}`);
 }
 
-/** Makes the basket an order: from then on the customer has no basket. */
+/** Turns the basket into an order. The customer has no basket afterwards. */
 export async function createOrder(basketId: string): Promise<ShopOrder> {
   const { data } = await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient);
   QAV.BASKET_ID = '';
   return data;
 }
 
-/** A part of the price isn't enough, and what a failed order was paid with goes back. */
+/** False for a partly paid order, and for a failed order, whose payments are refunded. */
 export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
   status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
 
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;
 
-/** The shop pays back what was charged, and the customer gets the basket again. */
+/** Cancels an order. The shop refunds all charges and restores the customer's basket. */
 export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED })).data;
 
-/** Tells the shop through which brand the order came. */
+/** Adds the brand of this build to the order. */
 export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { c_brandId: getBrand() })).data;
 
-/** Charges one of the order's payments. The answer says whether that worked: look at its `status`. */
+/** Charges one of the order's payments. Check `status` of the returned order: a refused charge doesn't reject. */
 export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>
   (
     await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {
@@ -51,7 +51,7 @@ export const setOrderPaymentInstrument = async (orderNumber: string, instrument:
     })
   ).data;
 
-/** Hands in what Klarna or PayPal has sent the customer back with. */
+/** Completes a payment with the result from Klarna's or PayPal's page. */
 export const updatePaymentInstrumentOfOrder = async (
   orderNumber: string,
   instrumentId: string,

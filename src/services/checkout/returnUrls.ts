@@ -2,15 +2,15 @@ import { getBrand } from '@/config/brand';
 
 const scheme = `qav${getBrand()}`;
 
-/** Addresses on the app's own scheme to which payment pages return. */
+/** Return URLs for payment pages, with the app's own URL scheme. */
 export const ReturnURLs = {
   KLARNA: `${scheme}://KlarnaRedirectResult`,
   PAYPAL: `${scheme}://PaypalRedirectResult`,
 } as const;
 
-/** What a payment page has sent the customer back with. */
+/** Result that a payment page adds to the link back to the app. */
 export interface PaymentReturn {
   redirectResult?: string;
-  /** One of `ReturnURLs`, which names the way to pay. Unknown when the payment component has taken the answer. */
+  /** One of `ReturnURLs`. It identifies the payment method. Missing if the payment component received the result. */
   address?: string;
 }

@@ -9,7 +9,7 @@ import { ApiGo } from '@/services/http/ApiGo';
 import { inSnakeCase } from '@/services/http/fieldNames';
 
 // Payment sessions of Klarna and PayPal through the integration gateway, without the payment component.
-// No screen opens one.
+// No screen uses this file.
 
 const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
@@ -77,11 +77,11 @@ const multipayLine = (
 
 interface Addresses {
   billingAddress: MultipayAddress;
-  /** That of the store for an order to be picked up. */
+  /** The store's address for pickup orders. */
   shippingAddress: MultipayAddress;
 }
 
-/** Discounts are lines of their own, below 0: all lines add up to the order. */
+/** Discounts are separate lines with negative amounts, so that all lines add up to the order total. */
 export function multipayOrder(basket: Basket, { billingAddress, shippingAddress }: Addresses): MultipayOrder {
   const summary = orderSummaryMapper({ basket });
   const lines = linesOf(basket);
@@ -118,7 +118,7 @@ interface KlarnaAnswer {
   payment_method_categories: { identifier: string; name: string }[];
 }
 
-/** Tells what was sent, too. */
+/** Resolves with the session and the request that was sent. */
 export async function createKlarnaSession(order: MultipayOrder) {
   const request = inSnakeCase(order) as object;
   const { data } = await ApiGo.post<KlarnaAnswer>('/gcf/klarnaSessionCreate', request);
@@ -141,7 +141,7 @@ interface PayPalOrderLineItem {
   name: string;
   description: string;
   quantity: number;
-  /** Of one piece. */
+  /** Price per unit. */
   price: number;
   sku: string;
   currency: string;
@@ -166,12 +166,12 @@ export interface PayPalOrder {
 
 const toDollars = (amount: number) => Math.round(amount * 100) / 100;
 
-/** Gift cards and discounts of the order are spread over its pieces. */
+/** Reduces each unit price by an equal share of the gift cards and order discounts. */
 export function payPalOrder(basket: Basket): PayPalOrder {
   const currency = getCurrency();
   const summary = orderSummaryMapper({ basket });
   const lines = linesOf(basket);
-  // Discounts are negative.
+  // `orderDiscounts` is negative.
   const reduction = summary.giftCardsAmount - summary.orderDiscounts;
   const perPiece = reduction / sum(lines.map(({ quantity }) => quantity));
   return {
@@ -208,7 +208,7 @@ export function payPalOrder(basket: Basket): PayPalOrder {
 
 const noAnswer = (cause?: unknown) => new Error('PayPal: request error', { cause });
 
-/** Resolves with the token of the payment, the page on which the customer agrees to it, and what was sent. */
+/** Resolves with the payment token, the URL of PayPal's approval page, and the request that was sent. */
 export async function createPayPalToken(order: PayPalOrder) {
   if (Number(order.transactions[0].amount.total) <= 0) {
     throw new Error('PayPal: Order amount must be greater than 0');

@@ -26,7 +26,7 @@ const basket: Basket = {
   order_total: 80.19,
 };
 
-test('the lines that Klarna gets add up to the order, in cents', () => {
+test("Klarna's order lines add up to the order total in cents", () => {
   const address = buildMultipayAddress({ address: { firstName: 'Priya', state: 'ON' }, email: 'p@example.com' });
   const order = multipayOrder(basket, { billingAddress: address, shippingAddress: address });
   expect(order.orderLines.map(({ type, unitPrice, quantity }) => [type, unitPrice, quantity])).toEqual([
@@ -41,7 +41,7 @@ test('the lines that Klarna gets add up to the order, in cents', () => {
   expect(order.orderLines.reduce((sum, { totalAmount }) => sum + totalAmount, 0)).toBe(order.orderAmount);
 });
 
-test('PayPal is told what is left to pay, with discounts and gift cards spread over the pieces', () => {
+test("PayPal's total excludes gift cards, and unit prices include a share of discounts and gift cards", () => {
   const giftCard = { payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount: 15 };
   const [order] = payPalOrder({ ...basket, payment_instruments: [giftCard] }).transactions;
   expect(order.amount).toMatchObject({ total: '65.19', details: { subtotal: '49.55' } });
@@ -58,7 +58,7 @@ test.each([
   ['quebec', 'CA', 'QC'],
   ['Colombie-Britannique', 'CA', 'BC'],
   ['ON', 'ca', 'ON'],
-])('Apple Pay bills to %s', (state, country, code) => {
+])('converts the Apple Pay billing state "%s" to its code', (state, country, code) => {
   expect(billingAddressOf(contact(state, country), '')).toMatchObject({ state: code, addressTwo: 'Unit 4' });
 });
 
@@ -66,6 +66,6 @@ test.each([
   ['Bayern', 'DE', 'CNPostalAddressCountryKey'],
   ['Bayern', 'CA', 'CNPostalAddressStateKey'],
   ['', 'US', 'CNPostalAddressStateKey'],
-])('Apple Pay marks the wrong field: %s, %s', (state, country, fieldName) => {
+])('names the invalid field of the Apple Pay address: state "%s", country %s', (state, country, fieldName) => {
   expect(() => billingAddressOf(contact(state, country), '')).toThrow(expect.objectContaining({ fieldName }));
 });
