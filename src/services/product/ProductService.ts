@@ -108,7 +108,7 @@ export const ProductService = {
     }
   },
 
-  /** Loads a product including all prices. This takes longer, so a page should show the product before. */
+  /** Loads a product including all prices. Slower than `fetchProductById`, so pages shouldn't wait for it. */
   async fetchPricedProduct(id: string, badges?: readonly BadgeDefinition[], isOverlayShown = false): Promise<Product> {
     const product = await ProductService.fetchProductById(id, badges, isOverlayShown);
     if (!product.sizePrices) return product;

@@ -129,8 +129,8 @@ it('loads the reviews of the colour when the page was opened with the id of a si
   expect(slot().overallReview).toMatchObject({ reviewCount: 12 });
 });
 
-describe('a late response', () => {
-  it('is ignored when the customer has left its page', async () => {
+describe('late and failed responses', () => {
+  it('ignores the response for a page that the customer has left', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     const before = toasts();
@@ -145,7 +145,7 @@ describe('a late response', () => {
     expect(toasts()).toBe(before);
   });
 
-  it('updates its own page when another page was opened on top', async () => {
+  it('stores the response in the right page when another page was opened on top', async () => {
     const first = open('a');
     void open('b');
     await answer('product', 'b', product('b', { heartCount: 1 }));
@@ -163,7 +163,7 @@ describe('a late response', () => {
     });
   });
 
-  it('of a failed review summary is requested again, and a loaded summary survives a later failure', async () => {
+  it('requests a failed review summary again, and keeps a loaded one when a later request fails', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     await answer('reviews', 'a', new Error('503'));
@@ -178,7 +178,7 @@ describe('a late response', () => {
     expect(slot().overallReview).toMatchObject({ reviewCount: 12, status: 'SUCCESS' });
   });
 
-  it('is ignored when the customer has chosen another colour since', async () => {
+  it('ignores the response for a colour when the customer has chosen another one since', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     const slow = store.dispatch(fetchProduct({ productId: 'red' }));
@@ -271,7 +271,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
   });
 
-  it('shows a product before its size prices have loaded, and adds them whether they arrive before or after the stock', async () => {
+  it('shows a product before its size prices have loaded, and adds them in whatever order prices and stock arrive', async () => {
     const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
     const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
     for (const isStockFirst of [true, false]) {

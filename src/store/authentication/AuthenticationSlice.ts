@@ -70,7 +70,7 @@ interface AuthenticationState extends WithRequests {
   isAccountDuplicated: boolean;
 }
 
-/** Resets the customer's data at sign-out. */
+/** Initial values for the customer's data, restored at sign-out. */
 const nobody = {
   roles: null,
   email: '',

@@ -121,7 +121,7 @@ test('signing out ends the session at the identity provider even when its access
   expect(await stored('NODELETE_identitySessionToEnd')).toBeNull();
 });
 
-test("signing out while the identity provider is down ends the shop session at once and the provider's session later", async () => {
+test("signing out while the identity provider is down ends the provider's session later", async () => {
   const { identitySessions, shopperRefreshTokens } = app.sandbox.world.customers;
   await signIn('tier1@example.com');
   app.sandbox.settings.down = ['identity'];
@@ -393,7 +393,7 @@ describe('an expired token', () => {
     expect((await browse()).status).toBe(200);
   });
 
-  test('keeps the session when one route still answers 401 after the renewal', async () => {
+  test('does not end the session when a single route still answers 401 after the renewal', async () => {
     await signIn('tier1@example.com');
     const network = globalThis.fetch;
     globalThis.fetch = async (input, init) => {

@@ -362,7 +362,7 @@ describe('merging another basket into the bag', () => {
   test.each([
     ['promo code and points', { promoCodes: [{ id: 'a', code: 'WELCOME10' }], pointsToSpend: 300 }],
     ['birthday gift', { hasBirthdayGift: true }],
-  ])('keeps its %s', async (_, discounts) => {
+  ])('keeps the %s of the other basket', async (_, discounts) => {
     const bag = await join({ lines: [{ id: 'a', sku: skus()[0]!, quantity: 3 }], ...discounts });
     expect(bag).toMatchObject(
       'promoCodes' in discounts ? { ...discounts, promoCodes: [{ code: 'WELCOME10' }] } : discounts,

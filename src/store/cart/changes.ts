@@ -36,7 +36,7 @@ const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.
 async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
   if (selectIsBagHeld(store.getState()))
-    throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('The bag is held.'));
+    throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('An open order locks the bag.'));
   // The id is missing if an earlier order has just turned out to be paid. Read again to get the new bag.
   return bag.basket_id ? bag : readBasket(store);
 }

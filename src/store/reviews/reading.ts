@@ -142,7 +142,7 @@ interface TranslationRequest {
 const translationOf = ({ review, isGalleryModal: isInGallery = false }: TranslationRequest) =>
   `translation ${review.id}${isInGallery ? ' in gallery' : ''}`;
 
-/** Translates a review, or shows it as it was written again. */
+/** Translates a review, or shows its original text again. */
 export const translateReview = createAsyncThunk<Translation, TranslationRequest, ThunkTypes>(
   'PDP/Reviews/translateReview',
   async ({ productId, review }, call) => {
@@ -173,7 +173,7 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
       state.filter = payload;
     });
 
-  // All of them give the same list, so that only the latest one's answer may fill it.
+  // These requests all fill the same list, so only the response of the latest one may change it.
   const list = { kind: 'list', status: 'status' } as const;
   const answered = (
     state: ReviewsState,
