@@ -42,7 +42,7 @@ const openSweater = async () => {
 };
 const pressButton = async (name: string | RegExp) => press((await screen.findAllByRole('button', { name })).at(-1)!);
 
-/** Joins the texts on the screen to lines. Each text in `beginnings` starts a new line. */
+/** Joins the texts on the screen into lines. Each text in `beginnings` starts a new line. */
 const readFrom = (...beginnings: string[]) =>
   read(screen.root).reduce<string[]>((lines, text) => {
     if (beginnings.includes(text)) return [...lines, text];
