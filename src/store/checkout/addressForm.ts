@@ -13,20 +13,20 @@ import { selectDeliverableAddresses, updatePreferredAddress } from '../profile/a
 import { takeAnswers, type WithRequests } from '../requests';
 import { isCompleteAddress } from './addressFormRules';
 
-/** What the validation service has against an address, and which one that is. */
+/** An address that the validation service doubts, with the service's status and suggestions. */
 export interface AddressVerdict extends AddressFindings {
   status: string;
   address: AddressFormRecord;
 }
 
 interface AddressFormState extends WithRequests {
-  /** What a customer without a saved address types. */
+  /** Address that a customer without a saved address enters. */
   shippingAddressForm: AddressFormRecord;
-  /** Of the address book. Null as long as the customer has chosen none. */
+  /** Id of a saved address. Null until the customer chooses one. */
   selectedShippingAddressId: string | null;
-  /** The bill goes where the parcel goes. */
+  /** True if the billing address is the delivery address. */
   isBillingSwitchEnabled: boolean;
-  /** False after a start or sign-in, until the switch has been set from the basket or by the customer. */
+  /** False after a launch or sign-in, until the switch has been set from the basket or by the customer. */
   isBillingSwitchSettled: boolean;
   informaticAddressValidation: AddressVerdict | null;
 }
@@ -40,7 +40,7 @@ const initialState: AddressFormState = {
   informaticAddressValidation: null,
 };
 
-/** Resolves with the status that the service gives the address, if any. */
+/** Validates an address with the validation service. */
 export const validateAddress = createAsyncThunk('addressForm/validateAddress', (address: AddressFormRecord) =>
   logged('addressForm/validateAddress', 'An error occurred trying to validate address', () =>
     informaticAddressValidation(address),
@@ -83,7 +83,7 @@ export const { updateField, selectShippingAddressId, setBillingSwitch, clearOnly
   AddressFormSlice.actions;
 export const addressFormReducer = AddressFormSlice.reducer;
 
-/** The saved address to which the order goes: the chosen one, else the preferred one, else the first. */
+/** Returns the saved address for the delivery: the chosen address, else the preferred address, else the first. */
 export function selectShippingAddress(state: RootState) {
   const addresses = selectDeliverableAddresses(state);
   const { selectedShippingAddressId } = state.addressFormNew;
@@ -94,11 +94,11 @@ export function selectShippingAddress(state: RootState) {
   );
 }
 
-/** Whether the address step has an address to go on with. */
+/** True if there is a saved address or a complete form, so that checkout can continue. */
 export const selectHasShippingAddress = (state: RootState): boolean =>
   Boolean(selectShippingAddress(state)) || isCompleteAddress(state.addressFormNew.shippingAddressForm);
 
-/** The order goes to this saved address, and later ones too until the customer chooses another. */
+/** Selects a saved address for this order, and makes it the preferred address for later orders. */
 export const chooseShippingAddress =
   (address: SavedAddress): AppThunk =>
   (dispatch) => {

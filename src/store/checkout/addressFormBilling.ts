@@ -14,7 +14,7 @@ const compareBillingAndShippingAddresses = (
   other: Partial<AddressFormRecord> | undefined,
 ): boolean => other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
 
-/** Puts the address on the order. Never rejects; false when the shop hasn't taken it. */
+/** Sets the billing address of the basket. Never rejects; resolves with false on failure. */
 const putBillingAddress =
   (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
@@ -25,7 +25,7 @@ const putBillingAddress =
     return succeeds(logged('AddressFormSlice', 'Error while saving Billing Address', () => change(store, put)));
   };
 
-/** The customer has chosen where the bill goes. Never rejects; after a refusal, false, nothing has changed. */
+/** Saves the billing address that the customer has chosen. Never rejects. On failure, resolves with false. */
 export const saveBillingAddress =
   (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -34,7 +34,7 @@ export const saveBillingAddress =
     return true;
   };
 
-/** The entry of the address book to which the bill goes, else the first one. */
+/** Returns the saved address that matches the billing address, or the first saved address. */
 export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) => {
   const billing = cartNew.basket.billing_address && toAddressForm(cartNew.basket.billing_address);
   return (
@@ -43,20 +43,23 @@ export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) =
   );
 };
 
-/** The parcel goes to this address, and the bill with it unless the customer has chosen another place for it. */
+/** Uses the delivery address as billing address, unless the customer has chosen a different billing address. */
 export const billWithParcel =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { addressFormNew, cartNew } = getState();
     if (!addressFormNew.isBillingSwitchEnabled) {
       if (cartNew.basket.billing_address) return;
-      // A switched-off switch without a billing address is left from an earlier order.
+      // If the basket has no billing address, the switch was turned off for an earlier order. Turn it on again.
       dispatch(setBillingSwitch(true));
     }
     await dispatch(putBillingAddress(address));
   };
 
-/** Whether the order has no billing address yet, or another than the delivery address against the customer's choice. */
+/**
+ * True if the basket has no billing address, or if the billing address differs from the delivery address although the
+ * customer wants both to be the same.
+ */
 export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootState): boolean {
   const { billing_address: billing } = cartNew.basket;
   if (!billing) return true;
@@ -65,8 +68,9 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
 }
 
 /**
- * When checkout opens: switches back on if the bill goes to the delivery address anyway. After a start or sign-in the
- * basket also tells whether the customer has chosen another billing address before, which must not be overwritten.
+ * Sets the billing switch when checkout opens. Turns the switch on if the billing address is the delivery address.
+ * After a launch or sign-in, restores the customer's choice from the basket, so that a different billing address isn't
+ * overwritten.
  */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const { addressFormNew, cartNew } = getState();

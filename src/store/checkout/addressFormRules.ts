@@ -2,10 +2,10 @@ import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import { type AddressErrors, addressMessages, countryOf } from '@/utilities/addressFaults';
 
-/** What is called otherwise in Canada. A bill may go to the other country. */
+/** Fields with a different name in Canada. The address decides, not the build: a bill may go to the other country. */
 const CANADIAN: Partial<Record<string, string>> = { state: 'province', zipcode: 'postalCode' };
 
-/** The messages of the checkout's address form, by field. `saved`: what it was opened with. */
+/** Returns the error messages of checkout's address form, by field. `saved` is the address with which it was opened. */
 export const addressErrors = (form: AddressFormRecord, saved?: AddressFormRecord): AddressErrors =>
   addressMessages(
     form,

@@ -21,13 +21,13 @@ const trimmed = (form: AddressFormRecord): AddressFormRecord => {
   return Object.fromEntries(values) as AddressFormRecord;
 };
 
-/** Whether the phone of the delivery address gets the brand's text messages already. */
+/** True if the phone number of the delivery address is already subscribed to the brand's text messages. */
 export function selectIsPhoneSubscribed({ cart, userProfile }: RootState): boolean {
   const number = internationalPhone(cart.shippingAddress.phone ?? '');
   return Boolean(number && userProfile.personalInfo?.SmsSubscriptionNumbers?.includes(number));
 }
 
-/** Sends the consent to text messages that the customer has ticked, once for each number. */
+/** Subscribes the phone number to text messages if the customer has consented. Skips subscribed numbers. */
 const subscribePhone =
   ({ phone }: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -56,9 +56,9 @@ const goOnWith =
   };
 
 /**
- * The dock's press on the address step. Goes on to the shipping step with the chosen address, or with the
- * typed one, which gets into the address book; the service's doubts about it open a dialog instead.
- * Never rejects, and resolves when all of it has ended: a second press before would save the address twice.
+ * Submits the address step. Validates the chosen or newly entered address, and saves a new address to the address book.
+ * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. Resolves after
+ * all requests have ended, so that a second press can't save the address twice.
  */
 export const submitAddress =
   (notification: Notification): AppThunk<Promise<void>> =>
@@ -71,26 +71,26 @@ export const submitAddress =
 
     await underActivityIndicator(async () => {
       const outcome = await dispatch(validateAddress(address));
-      // Whoever signs in next must not get this address.
+      // If another customer has signed in, their order must not get this address.
       if (getState().userProfile.customerID !== customerID) return;
       const billing = dispatch(billWithParcel(address));
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
       if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
-        // Reported are new addresses that the service has checked, and saved ones that it couldn't check.
+        // Report new addresses that the service has checked, and saved addresses that it couldn't check.
         if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
       }
       await billing;
     });
     const savedId = await saving;
-    // A slow save ends after the customer has accepted a suggestion: the address book gets that one too.
+    // The customer may have accepted a suggestion before the address was saved. Save the suggestion as well.
     const corrected = getState().addressFormNew.shippingAddressForm;
     if (savedId && corrected !== typed && isCompleteAddress(corrected)) {
       await dispatch(updateAddress(savedId, trimmed(corrected)));
     }
   };
 
-/** The dialog's answer to the service's doubts: goes on with a suggestion, or with what was entered. */
+/** Continues after the dialog about a doubtful address, with a suggestion or with the address as entered. */
 export const submitCheckedAddress =
   (suggestion?: Place): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

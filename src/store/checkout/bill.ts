@@ -3,17 +3,17 @@ import type { ShopOrder } from '@/domain/order';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
 
-/** What a customer agrees to by paying. */
+/** The amounts, items and destination to which a customer agrees by paying. */
 export interface Bill {
-  /** For a card or wallet, in cents. */
+  /** Amount for a card or wallet, in cents. */
   toPay: number;
-  /** What each gift card pays, and how many there are of each size. */
+  /** The amount of each gift card and the quantity of each SKU, as texts for comparison. */
   details: string[];
-  /** Where the order goes: the fields of the delivery address, and the id of the pickup store. */
+  /** The fields of the delivery address, and the id of the pickup store. */
   destination: string[];
 }
 
-/** How many there are of each size, in no order. */
+/** Lists the quantity of each SKU, unsorted. */
 export const piecesOf = (bag: Basket | ShopOrder): string[] =>
   linesOf(bag).map(({ product_id, quantity }) => `${product_id}: ${quantity}`);
 
@@ -25,7 +25,7 @@ export function destinationOf({ shipments }: Pick<Basket, 'shipments'>): string[
   return fields.map((field) => `${field ?? ''}`.toLowerCase().replace(/[\s.,-]/g, ''));
 }
 
-/** A response may leave a field out: only those that both have are compared. */
+/** Compares only fields that both addresses contain, because a response may omit fields. */
 export const isSameDestination = (one: readonly string[], other: readonly string[]): boolean =>
   one.every((field, index) => !field || !other[index] || field === other[index]);
 
@@ -43,11 +43,11 @@ export const billOf = (bag: Basket | ShopOrder): Bill => ({
 const isSameAmount = (one: Bill, other: Bill): boolean =>
   one.toPay === other.toPay && one.details.join() === other.details.join();
 
-/** Compares more than the total: with the same total there may be other goods, or a gift card that pays more. */
+/** Compares more than the total, since different items or gift card amounts can have the same total. */
 export const isSameBill = (one: Bill, other: Bill): boolean =>
   isSameAmount(one, other) && isSameDestination(one.destination, other.destination);
 
-/** What has changed since the customer agreed; undefined when nothing has. */
+/** Returns the error code for what has changed since the customer agreed, or undefined if nothing has changed. */
 export function changeSince(shown: Bill, now: Bill) {
   if (isSameBill(shown, now)) return undefined;
   return isSameAmount(shown, now) ? ERROR_CODES.DELIVERY_HAS_CHANGED : ERROR_CODES.BAG_HAS_CHANGED;

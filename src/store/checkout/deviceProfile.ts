@@ -8,7 +8,7 @@ import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk } from '..';
 
-/** The device is profiled once per start. Every order carries the profile's id to the fraud check. */
+/** Id of the device profile for the fraud check. Created once per launch and sent with every order. */
 const TmxSessionSlice = createSlice({
   name: 'tmxSession',
   initialState: { tmxSessionId: '' },
@@ -22,7 +22,7 @@ const TmxSessionSlice = createSlice({
 export const { setTmxSessionId } = TmxSessionSlice.actions;
 export const tmxSessionReducer = TmxSessionSlice.reducer;
 
-/** Nobody waits for it: an order that comes before the profile, or when there is none, goes without. */
+/** Creates the device profile in the background. An order placed before the profile exists has no profile id. */
 export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispatch) => {
   const profiler = deviceProfiler(getStringValue(RemoteConfigKeys.SIGNIFYD_SERVER_ORGID));
   if (!profiler) return;
@@ -32,6 +32,6 @@ export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispat
   LogService.info('ThreatMetrixModule Profile', 'calling profiling now');
   const profile = async () => dispatch(setTmxSessionId(await profiler.profile()));
   const isProfiled = await succeeds(logged('ThreatMetrixModule Session id', 'Session id is not found!', profile));
-  // Without the answer: it holds the id.
+  // Don't log the response: it contains the profile id.
   if (isProfiled) LogService.info('Signify Profile', 'called profiling and finished');
 };

@@ -19,7 +19,7 @@ import { isNewestRequest, orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
 
-/** What has come of the gift card that was entered last. */
+/** Result for the gift card that was entered last. */
 export type GiftCardCheck =
   { state: 'none' | 'applied' | 'refused' | 'duplicate' } | { state: 'balance'; /** In dollars. */ balance: number };
 
@@ -32,11 +32,12 @@ interface GiftCard {
 
 type Access = { state: RootState; dispatch: AppDispatch };
 
-// Number and PIN are as good as money. Actions can be logged, so they carry a function that knows both.
+// Anyone who has a card's number and PIN can spend its balance. Actions may be logged, so they contain a function that
+// holds both values instead of the values themselves.
 
 export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
   'checkout/fetchGiftCardBalance',
-  // A failed request says nothing about the card: the toast tells that it couldn't be checked.
+  // A failed request doesn't mean that the card is invalid. The toast only reports that the check failed.
   (check, { dispatch, getState }) =>
     orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check, sameCustomer(getState)),
 );
@@ -56,13 +57,14 @@ async function putOnBag(store: StoreAccess, basketId: string, { cardNumber, pin 
   try {
     await take(store, () => addPaymentInstrument(basketId, instrument));
   } catch (failure) {
-    // Only the answer may have got lost, or that of an earlier try: the shop refuses a card that pays already.
+    // The card may be on the basket although this request failed. Either the response was lost, or an earlier request
+    // had already added the card: the shop refuses to add it twice.
     await succeeds(readBasket(store));
     if (!isOnBag(store, cardNumber)) throw failure;
   }
 }
 
-/** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */
+/** Applies a gift card to the basket, up to its balance. The basket contains the remaining amount. */
 export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promise<'applied' | 'duplicate'> {
   const isApplied = () => isOnBag(store, card.cardNumber);
   if (isApplied()) return 'duplicate';
@@ -70,7 +72,7 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // The answer may have been dropped for that of a reading that was sent later but doesn't show the card yet.
+      // If the bag was read during the request, that newer response may have replaced this one but lack the card.
       if (!isApplied()) await readBasket(store);
     }),
   );
@@ -88,7 +90,7 @@ export const giftCardApplication = createAsyncThunk<
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
   } catch (error) {
     if (isRefusal(error)) return rejectWithValue('refused');
-    // Nothing is known of the card itself.
+    // The request failed without a refusal, so the card may be valid.
     if (isNewestRequest(getState().checkoutSlice, requestId)) {
       dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));
     }
@@ -98,12 +100,13 @@ export const giftCardApplication = createAsyncThunk<
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
 
-/** Numbers of the gift cards that unpaid orders have given back since the app was started. */
+/** Numbers of the gift cards that were restored from unpaid orders since the app's launch. */
 const givenBack = new Set<PaymentInstrument['c_giftCardNumber']>();
 
 /**
- * The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. `basket`
- * is the one that was read since: the store may still show that of the order.
+ * Applies the gift cards of a cancelled order again, because the shop restores the basket without them. This way the
+ * customer doesn't have to enter number and PIN again. Pass the basket that was read after the cancellation: the store
+ * may still contain the order's basket.
  */
 export async function restoreGiftCards(
   store: StoreAccess,
@@ -118,21 +121,21 @@ export async function restoreGiftCards(
   }
 }
 
-/** Gift cards can't pay for a new one, which may have come into the bag after them. */
+/** Gift cards can't pay for a new gift card, but the new one may have been added to the bag after they were applied. */
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 
-/** Takes a gift card off the basket, by the id of its payment. */
+/** Removes a gift card from the basket, by the id of its payment. */
 export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
   underActivityIndicator(() =>
     change(store, async () => {
       const { basket_id } = await bagOf(store);
-      // Also without an answer the card may be off.
+      // Read the bag after a failure, too: the card may have been removed although the response was lost.
       await removePaymentInstrument(basket_id, paymentInstrumentId).finally(() => readBasket(store));
     }),
   );
 
-/** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
+/** Removes gift cards when the customer leaves the payment step, since the bag shows its total without them. */
 export const removeGiftCards =
   (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>
   (dispatch, getState) => {
@@ -142,11 +145,11 @@ export const removeGiftCards =
     }
   };
 
-/** Takes off those of an earlier checkout. What an unpaid order has given back waits for the next try. */
+/** Removes the gift cards of an earlier checkout, but keeps cards that were restored from an unpaid order. */
 export const removeOldGiftCards = (): AppThunk =>
   removeGiftCards(({ c_giftCardNumber }) => !givenBack.has(c_giftCardNumber));
 
-/** For a press on its cross. Never rejects; the customer is told when the card is still there. */
+/** Removes a gift card at the customer's request. Never rejects. Shows a toast if the card couldn't be removed. */
 export const removeGiftCard =
   (paymentInstrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -1,30 +1,30 @@
-// Paying for the bag. How the payment step does it:
+// Payment of the bag. The payment step works as follows:
 //
-// 1. It keeps the choice: `updateCheckoutPaymentMethod('CREDIT_CARD')`, null for none. Gift cards are put on
-//    and off with `applyGiftCardBalance`, `removeGiftCard`; `checkoutSlice.giftCardCheck` tells how that went.
-//    What is left to pay is `selectOrderTotal`; `selectIsCovered` when that is nothing.
-// 2. The button of the dock asks for the payment component with `toggleAdyenCreditCardPanel(true)`; the step
-//    opens it with `paymentMethods` and lowers the flag. When gift cards pay for everything there is
-//    no component: the button dispatches `placeOrderWithGiftCard()`.
-// 3. What the component submits goes into the order, together with the bill that it was opened for (`selectBill`):
-//    nothing else is ordered or charged. The component waits for the outcome:
+// 1. The customer chooses a payment method: `updateCheckoutPaymentMethod('CREDIT_CARD')`, or null for none.
+//    `applyGiftCardBalance` and `removeGiftCard` change the gift cards; `checkoutSlice.giftCardCheck` has the result.
+//    `selectOrderTotal` is the remaining amount. `selectIsCovered` is true if nothing remains.
+// 2. The pay button calls `toggleAdyenCreditCardPanel(true)`. The step then opens the payment component with
+//    `paymentMethods` and resets the flag. If gift cards cover the total, the payment component isn't needed: the
+//    button dispatches `placeOrderWithGiftCard()`.
+// 3. The component submits its data. Pass the data on with the bill for which the component was opened (`selectBill`).
+//    If the bag differs from this bill, nothing is charged. The component waits for the outcome:
 //
 //      const outcome = await dispatch(payWithComponent(paymentData, bill));
 //
-//      'placed'    paid, and the confirmation is open: close the component as successful.
-//      'refused'   nothing is ordered or charged: close it as failed. The reason is in `checkoutSlice.error`
-//                  for a toast; `clearPaymentErrorState()` afterwards.
-//      'redirect'  Klarna or PayPal: let the component run `outcome.action`, inside `outsideFlow`. The customer
-//                  comes back by a link, which ends the order by itself (`returnFromPaymentPage`); the stage is
-//                  no longer 'redirected' then. When the component can't run the action, when the customer closes
-//                  it, and when the step closes: `giveUpPayment()`. It does nothing once the order has ended, and
-//                  answers whether it has cancelled one: nothing else may be told as cancelled.
-//      'unknown'   an answer got lost, and nobody knows yet whether it is paid: close the component, and tell neither
-//                  success nor failure. The dock says so, and confirmation or refusal follow by themselves.
-//      'busy'      a second press: do nothing.
+//      'placed'    The order is paid, and the confirmation is open. Close the component as successful.
+//      'refused'   The order failed, and nothing is charged. Close the component as failed. Show
+//                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`.
+//      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action` inside `outsideFlow`.
+//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`) and changes
+//                  the stage from 'redirected'. Call `giveUpPayment()` if the component can't run the action, if the
+//                  customer closes it, and when the step closes. This call does nothing if the order is already
+//                  settled. Show the payment as cancelled only if the call resolves with true.
+//      'unknown'   A response was lost, and it is unknown whether the order is paid. Close the component without a
+//                  success or failure message. The dock shows the state, and the outcome appears automatically.
+//      'busy'      The button was pressed twice. Do nothing.
 //
-// While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
-// `clearOrderState()` when it closes, by whichever way.
+// The overlay is visible while `selectIsPlacingOrder` is true. The confirmation shows `selectPlacedOrder`. It must
+// dispatch `clearOrderState()` whenever it closes.
 
 export { type Bill, isSameBill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';

@@ -39,21 +39,21 @@ const pay =
   };
 
 /**
- * Orders the bag and pays with what the payment component has submitted, besides the gift cards. `shown` is the
- * bill that the component was opened for; without one, the bag as it stands.
+ * Orders the bag and pays with the data from the payment component, in addition to the gift cards. `shown` is the bill
+ * for which the component was opened. Default: the bill of the current bag.
  */
 export const payWithComponent =
   (data: PaymentData, shown?: Bill): AppThunk<Promise<PaymentOutcome>> =>
   (dispatch, getState) =>
     dispatch(pay({ way: isRedirect(data) ? 'redirect' : 'card', data, shown: shown ?? selectBill(getState()) }));
 
-/** Orders a bag that gift cards or discounts pay for. */
+/** Orders a bag that is fully covered by gift cards or discounts. */
 export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (dispatch, getState) => {
   dispatch(clearPaymentErrors());
   return dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
 };
 
-/** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
+/** Completes the payment when the customer returns from Klarna or PayPal. `back` is the result from the link. */
 export const returnFromPaymentPage =
   (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
   async (dispatch, getState) => {
@@ -73,7 +73,7 @@ export const returnFromPaymentPage =
     if (fate.state === 'unknown') return { state: 'unknown' };
     const giftCards = getGiftCardsOnBasket(order ?? undefined);
     await undo(store, giftCards);
-    // The session may have ended only now, while the bag came back.
+    // The session may have ended while the bag was being restored.
     if (!isWanted()) return askAgain();
     const reason = fate.state === 'cancelled' ? textOf(fate) : mergedTranslator.t('checkout.errors.paymentHasEnded');
     const text = areGiftCardsMissing(store, giftCards)
@@ -84,8 +84,8 @@ export const returnFromPaymentPage =
   };
 
 /**
- * The customer won't come back from the payment page with a result: the bag is theirs again, with its gift cards
- * when they stay on the payment step. Tells whether that has ended an order.
+ * Cancels the order if the customer won't return from the payment page with a result. Restores the bag, and also its
+ * gift cards if the customer stays on the payment step. Resolves with true if an order was cancelled.
  */
 export const giveUpPayment =
   ({ isStaying = false } = {}): AppThunk<Promise<boolean>> =>
@@ -97,7 +97,7 @@ export const giveUpPayment =
     return state === 'cancelled';
   };
 
-/** The order is done: a new bag begins. */
+/** Starts a new bag after the confirmation of an order. */
 export const clearOrderState = (): AppThunk => (dispatch, getState) => {
   if (getState().checkoutSlice.stage !== 'placed') return;
   dispatch(stageReached('none'));

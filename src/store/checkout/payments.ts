@@ -8,33 +8,33 @@ import { parseText } from '@/services/http/answers';
 import { statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 
-/** Where the pages of Klarna and PayPal return to. */
+/** Return URLs of the payment pages, by payment method. */
 export const REDIRECTS: Partial<Record<string, string>> = {
   [PaymentMethodTypes.Multipay]: ReturnURLs.KLARNA,
   [PaymentMethodTypes.PayPal]: ReturnURLs.PAYPAL,
 };
 
-/** The payment that came from the payment component: it was added last. */
+/** Returns the payment from the payment component. It is the last one, since gift cards are added before. */
 export const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
   const payment = order.payment_instruments?.at(-1);
   if (!payment) throw new Error(`Order ${order.order_no} has no payment.`);
   return payment;
 };
 
-/** Of an order that the customer pays on a page of Klarna or PayPal. */
+/** Returns the redirect to the page on which the customer has to pay or confirm. Undefined if there is no such page. */
 export function paymentPageOf(order: ShopOrder): RedirectAction | undefined {
   const text = order.payment_instruments?.at(-1)?.c_adyenPaymentData;
   try {
     return parseText<{ fullResponse?: { action?: RedirectAction } }>(text || '{}')?.fullResponse?.action;
   } catch {
-    // The order itself says whether it is paid.
+    // Ignore invalid data: the order's status shows whether it is paid.
     return undefined;
   }
 }
 
 /**
- * Charges one of the order's gift cards. It is asked for once only, also when the answer got lost or the app was
- * closed meanwhile: the shop would charge it again. Nothing comes back when that was done before.
+ * Charges one of the order's gift cards. Doesn't repeat the request if the response was lost or the app was closed,
+ * since the shop might charge the card twice. Resolves with undefined if the charge was requested before.
  */
 export async function chargeGiftCard(
   customerId: string,
@@ -50,7 +50,7 @@ export async function chargeGiftCard(
     await note(true);
     return order;
   } catch (error) {
-    // A busy shop hasn't looked at it: nothing was charged, and it can be asked again.
+    // The shop was too busy to process the request. Nothing was charged, so the charge can be requested again.
     if (statusOf(error) === HttpStatusCode.TooManyRequests) await rememberOrder(customerId, { giftCards });
     throw error;
   }

@@ -21,15 +21,15 @@ import { piecesOf } from './bill';
 const isByMail = ({ productId, product_id }: CartProductContent) =>
   `${productId} ${product_id}`.includes(GiftCardType.Electronic);
 
-/** The products that a store must have in stock. Electronic gift cards come by e-mail. */
+/** The products that a store must have in stock. Excludes electronic gift cards, which are sent by e-mail. */
 const wantedProducts = (rows: readonly CartProductContent[]) =>
   rows
     .filter((row) => !isByMail(row))
     .map(({ productId, product_quantity, isGiftCard }) => ({ sku: productId, qty: product_quantity, isGiftCard }));
 
 /**
- * Keeps the stores that offer this service, as their records in the shop say. These also complete the addresses: the
- * shop takes no order to a store without a town or a postal code.
+ * Keeps the stores that offer this service according to their records in the shop. Also completes the addresses from
+ * these records: the shop refuses an order to a store without a city or postal code.
  */
 async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
   if (!stores.length) return [];
@@ -49,21 +49,21 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
   });
 }
 
-/** How long the address step waits for a search that decides whether pick-up is offered, or a store kept. */
+/** Timeout of searches for which the address step waits. */
 const PATIENCE_MS = 4000;
 
 interface PickupSearch {
-  /** A postal code. Without it: around the device. */
+  /** A postal code. Default: the device's position. */
   place?: string;
-  /** The search for the delivery address. It finds out whether pick-up is offered at all. */
+  /** True for the search near the delivery address, which decides whether pickup is offered. */
   initial?: boolean;
-  /** The address step waits for this one, too. */
+  /** True if the address step waits for this search. Default: `initial`. */
   isAwaited?: boolean;
 }
 
 const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().join();
 
-/** Stores where the bag can be picked up, nearest first. */
+/** Finds the stores where the bag can be picked up, nearest first. */
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   PickupStore[],
   PickupSearch,
@@ -74,7 +74,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
-      // A line that has just come from another device has no row yet.
+      // If another device has just added an item, its row is still missing.
       if (productsContent(getState()).length < linesOf(getState().cartNew.basket).length) {
         await fetchProductsContent({ dispatch, getState });
       }
@@ -92,12 +92,12 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       if (initial && isWanted()) {
         dispatch(setGABOPIS({ bopis_store: true, bopis_2_hours_ava: found.pickUpInStore.length > 0 }));
       }
-      // A store in both lists has everything in stock: take the entry for pick-up without shipping.
+      // A store in both lists has everything in stock. Use its entry from the list of stores that need no shipping.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
       return nearestFirst([...stores, ...others]);
     } catch (error) {
-      // The customer doesn't share the device's position: no stores, but no error either.
+      // The customer doesn't share the device's position. This isn't an error.
       if (error instanceof PositionRefused) return [];
       LogService.info('CheckoutShippingActions.fetchStoresAvailabilityBOPIS', 'No pick-up stores found', error);
       throw error;
@@ -106,7 +106,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   { getPendingMeta: (_request, { getState }) => ({ pieces: piecesInBag(getState()) }) },
 );
 
-/** The stores that were found may not have what has come into the bag since. */
+/** True if the bag has changed since the store search, so that the stores may lack some items. */
 export const selectAreStoresOutdated = (state: RootState): boolean =>
   state.cart.bopis.piecesSearchedFor !== piecesInBag(state);
 
@@ -121,7 +121,7 @@ export const noStore: PickupChoice = {
   shippingAddress: {},
 };
 
-/** The order goes to the store, under the customer's name. */
+/** Creates the choice of a store, with the store's address and the customer's name. */
 export function toPickupChoice(
   store: PickupStore,
   { firstName, lastName, phone }: Partial<AddressFormRecord>,
@@ -147,7 +147,7 @@ export function toPickupChoice(
   };
 }
 
-/** Stores with everything in stock first. Within both groups the order stays: nearest first. */
+/** Sorts stores with everything in stock to the front. Both groups stay sorted by distance. */
 export const inPickupOrder = (stores: readonly PickupStore[]): PickupStore[] => [
   ...stores.filter(({ pickUpInStore }) => pickUpInStore),
   ...stores.filter(({ pickUpInStore }) => !pickUpInStore),

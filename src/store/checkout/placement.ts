@@ -46,23 +46,23 @@ import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
 
-// Makes the bag an order and has it paid. However that goes, the order ends up paid and confirmed, or cancelled.
+// Turns the bag into an order and charges the payments. In the end the order is paid and confirmed, or cancelled.
 //
-// Each way to pay is a list of steps. From `createOrder` to `forget` the device remembers the order, so that it
-// can still be ended after a crash, a restart or a sign-out.
+// Each payment method has a list of steps. The device stores the order from `createOrder` to `forget`, so that the
+// order can still be settled after a crash, a restart or a sign-out.
 //
-// When a step fails, `undo` gives the order up, and `openOrder.ts` finds out what has become of it:
-//   - The shop says that it is paid: only the answer got lost, and the order is confirmed.
-//   - Otherwise it is cancelled. The shop pays back what was charged, and the basket gets its gift cards again.
-//   - The shop can't be asked: nobody knows yet, the bag is held, and the app goes on asking.
+// When a step fails, `undo` gives up the order, and `openOrder.ts` finds out the outcome:
+//   - The order is paid: only the response was lost, and the order is confirmed.
+//   - The order isn't paid: it is cancelled. The shop refunds all charges, and the gift cards are applied again.
+//   - The shop can't be reached: the outcome is unknown. The bag is held, and the app keeps checking.
 //
-// Gift cards are charged first: the shop calls an order "paid" as soon as Klarna or PayPal has paid, even when a
-// gift card that should have paid for the rest is refused afterwards.
+// Gift cards are charged first: the shop marks an order as paid as soon as Klarna or PayPal has paid, even if a
+// gift card for the rest is refused afterwards.
 //
-// Customers pay what they have seen. Another device, a promo code or a price may have changed the bag since, so the
-// bill that was shown is compared with the basket, and with the order before anything is charged.
+// Customers must only pay what they have seen. Another device, an expired promo code or a new price may have changed
+// the bag. So the displayed bill is compared with the basket, and with the order before anything is charged.
 //
-// A failure is told as "We were not able to process the order.", but for these:
+// The message for a failure is "We were not able to process the order.", except in these cases:
 //   any step before a charge    the bag has changed
 //   offerPayment    the card isn't accepted
 //   createOrder     something is sold out
@@ -71,12 +71,12 @@ import { askToSignInAgain } from './sessionEnd';
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Also Apple Pay. */
   card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forget],
-  /** Klarna, PayPal: the customer leaves for a payment page. Its result pays for the order (`openOrder.ts`). */
+  /** Klarna and PayPal: the customer pays on an external page. `openOrder.ts` completes the payment with its result. */
   redirect: [clearUp, offerPayment, createOrder, findPaymentPage],
   /** Gift cards alone, or nothing to pay. */
   giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
 
-  // The older purchases tell the shop more, and look at the order once more in the end.
+  // The older purchase operations also send buyer and brand, and read the order again at the end.
   /** A card or a wallet. */
   olderPayment: [
     clearUp,
@@ -90,7 +90,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
     forget,
   ],
   olderGiftCards: [clearUp, nameBuyer, requireCover, createOrder, addBrandId, chargeGiftCards, readOrder, forget],
-  /** An order that was made elsewhere. */
+  /** Confirms an order that was created elsewhere. */
   olderConfirmation: [takeOver, readOrder, requirePaid, forget],
 };
 
@@ -98,33 +98,33 @@ type Way = 'card' | 'redirect' | 'giftCards' | 'olderPayment' | 'olderGiftCards'
 
 interface Payment {
   way: Way;
-  /** What the customer has seen and agreed to. */
+  /** The bill that the customer has seen and agreed to. */
   shown?: Bill;
-  /** What the payment component has submitted. */
+  /** Data that the payment component has submitted. */
   data?: PaymentData;
   older?: OlderPurchase;
 }
 
-/** What the older purchases bring along. */
+/** Additional data of the older purchase operations. */
 export interface OlderPurchase {
   buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
-  /** What a wallet has answered, in the shop's words. Cards come as `data`. */
+  /** Result of a wallet, with the shop's field names. Cards use `data` instead. */
   wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
-  /** Of an order that was made elsewhere. */
+  /** Number of an order that was created elsewhere. */
   orderNumber?: string;
-  /** Tells of a failure. By default the payment processor's reason does. */
+  /** Message for any failure. By default the message depends on the payment processor's reason. */
   failure?: string;
 }
 
 interface Run extends StoreAccess, Payment {
-  /** The basket as it was when the shop was asked to make it an order. */
+  /** The basket right before the order was created. */
   ordered?: Basket;
-  /** Kept here, since the store forgets it when the session ends meanwhile. */
+  /** Kept here because the store deletes the id when the session ends. */
   customerId: string;
-  /** What was put on the basket besides the gift cards. */
+  /** The payment that was added to the basket in addition to the gift cards. */
   payment?: PaymentInstrument;
   order: ShopOrder | null;
-  /** So far, in dollars. */
+  /** Amount charged so far, in dollars. */
   charged: number;
   accepted: AcceptedPayment[];
   redirectAction?: RedirectAction;
@@ -136,29 +136,29 @@ function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
 }
 
 const hasChanged = (change: ErrorCode = ERROR_CODES.BAG_HAS_CHANGED) =>
-  new ToldFailure(change, new Error('The bag is not the one that was shown.'));
+  new ToldFailure(change, new Error('The bag differs from the bill that was shown.'));
 
 const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
   payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
 
-/** Another device may be paying for the same bag: what it has put there must not be charged here. */
+/** Another device may be paying for the same bag. Its payment must not be charged here. */
 function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
   const found = withoutGiftCards(bag).map((one) => one[key]);
   if (found.join() !== [payment?.[key]].join()) throw hasChanged();
 }
 
-/** Ends an earlier order that was left open, and removes payments that were refused. */
+/** Settles an earlier order that is still open, and removes refused payments from the basket. */
 async function clearUp(run: Run): Promise<void> {
   if (await isOrderInProgress(run.customerId)) {
     const { state } = await undo(run, getGiftCardsOnBasket(run.getState().cartNew.basket));
-    if (state === 'paid') throw new Error('The bag was ordered and paid before.');
-    if (state === 'unknown') throw new Error('The bag may have been ordered and paid before.');
+    if (state === 'paid') throw new Error('The bag has already been ordered and paid.');
+    if (state === 'unknown') throw new Error('The bag may already have been ordered and paid.');
     run.dispatch(stageReached('placing'));
   }
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
   for (const { payment_instrument_id } of withoutGiftCards(basket)) {
-    // The shop would charge it beside the new one.
+    // The shop would charge this payment in addition to the new one.
     await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
   }
 }
@@ -168,7 +168,7 @@ export const isRedirect = ({ paymentMethod }: PaymentData): boolean => paymentMe
 const methodIdOf = ({ paymentMethod }: PaymentData) =>
   paymentMethod.type === PaymentMethodTypes.CreditCard ? BasketPaymentTypes.CreditCard : OtherPaymentMethodID;
 
-/** The shop opens the payment page itself, so what the payment component has collected isn't sent. */
+/** The shop requests the payment page itself and doesn't need the data that the payment component has collected. */
 const redirectData = (type: string) => ({
   paymentMethod: { subtype: PaymentMethodsSubtypes.SDK, type, checkoutAttemptId: '' },
   riskData: { clientData: '' },
@@ -190,23 +190,23 @@ async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   const { data, older } = run;
   const amount = billOf(basket).toPay / 100;
-  // The shop charges whatever amount it is given.
-  if (amount <= 0) throw new Error('Gift cards pay for everything.');
+  // The shop doesn't check the amount.
+  if (amount <= 0) throw new Error('Nothing is left to pay.');
   let offered: Basket;
   try {
     offered = await take(run, () =>
       shop.addPaymentInstrument(basket.basket_id, { amount, ...(older?.wallet ?? componentPayment(data!)) }),
     );
   } catch (error) {
-    // The older purchases have words of their own.
+    // The older purchase operations have their own messages.
     if (older || !isRefusal(error)) throw error;
     throw new ToldFailure(
       isRedirect(data!) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
       error,
     );
   }
-  // The basket may hold a gift card that the app doesn't know of, because the answer got lost when it was applied.
-  // It would be charged on top of the full amount.
+  // If the response was lost when a gift card was applied, the basket contains a card that the app doesn't know about.
+  // This card would be charged in addition to the full amount.
   requireShown(run, offered);
   run.payment = withoutGiftCards(offered).at(-1);
 }
@@ -214,7 +214,7 @@ async function offerPayment(run: Run): Promise<void> {
 async function requireCover({ dispatch, getState }: Run): Promise<void> {
   if (billOf(getState().cartNew.basket).toPay <= 0) return;
   dispatch(handleAddPaymentError(ERROR_CODES.PAYMENT_REQUIRED));
-  throw new Error('Gift cards do not pay for everything.');
+  throw new Error('The gift cards do not cover the total.');
 }
 
 async function createOrder(run: Run): Promise<void> {
@@ -225,7 +225,7 @@ async function createOrder(run: Run): Promise<void> {
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
-  // Before the order is noted: a reading of the bag would take it for one that was left open.
+  // Set the stage before the order is stored. Otherwise, if the bag is read now, the order is treated as left open.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
@@ -234,15 +234,15 @@ async function createOrder(run: Run): Promise<void> {
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Without the shop's own word there may be an order: what stands before it refuses, too. A basket that it doesn't
-    // find was ordered on another device.
+    // Only an error from the shop itself proves that this device has no order. An error from a gateway or firewall
+    // doesn't: the order may exist. If the shop can't find the basket, another device has ordered it.
     if (meaningOf(error) !== 'nothingYet' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, { order_no: run.order.order_no });
   requireAccepted(run.order);
   requireShown(run, run.order);
-  // An order has payments of its own, with other ids.
+  // Compare the methods: payments get new ids in the order.
   requireOwnPayment(run, run.order, 'payment_method_id');
 }
 
@@ -260,7 +260,7 @@ function forget({ customerId }: Run): Promise<void> {
 
 function accept(run: Run, answer: ShopOrder, amount: number): void {
   requireAccepted(answer);
-  // Sums of cents aren't exact, and prices are cut after the cents.
+  // Floating-point sums aren't exact, and `formatPrice` truncates to cents.
   run.charged = Math.round((run.charged + amount) * 100) / 100;
 }
 
@@ -269,7 +269,7 @@ async function chargeGiftCards(run: Run): Promise<void> {
     const order = await chargeGiftCard(run.customerId, run.order!, giftCard);
     if (!order) continue;
     accept(run, order, giftCard.amount);
-    // Analytics hears of gift cards only when they pay alone or beside a card.
+    // Report gift cards to analytics only if they pay alone or together with a card.
     if (run.way === 'giftCards' || run.data?.paymentMethod.type === PaymentMethodTypes.CreditCard) {
       run.accepted.push({ paymentType: giftCard.payment_method_id, order });
     }
@@ -291,15 +291,15 @@ async function chargePayment(run: Run): Promise<void> {
     c_adyenPaymentData: JSON.stringify(run.data),
   };
   const order = await shop.setOrderPaymentInstrument(run.order!.order_no, { amount, payment_method_id, ...details });
-  // The bank has a question for the customer first (3-D Secure), which the app can't show: nothing is paid yet.
-  if (!shop.isPaid(order) && paymentPageOf(order)) throw new Error(`Order ${order.order_no} awaits a challenge.`);
+  // The bank requires a 3-D Secure challenge, which the app can't show. Nothing is paid yet.
+  if (!shop.isPaid(order) && paymentPageOf(order)) throw new Error(`Order ${order.order_no} requires 3-D Secure.`);
   accept(run, order, amount);
   run.accepted.push({ paymentType: payment_method_id, order });
 }
 
 async function findPaymentPage(run: Run): Promise<void> {
   run.redirectAction = paymentPageOf(run.order!);
-  if (!run.redirectAction) throw new Error('The shop names no payment page.');
+  if (!run.redirectAction) throw new Error('The order contains no payment page.');
   await rememberLeaving(run.customerId);
 }
 
@@ -324,19 +324,19 @@ async function readOrder(run: Run): Promise<void> {
   run.order = { ...run.order, ...order };
 }
 
-/** From here on the order is ended like one of ours, should it have failed. */
+/** Stores an order that was created elsewhere as the open order, so that it is cancelled if a later step fails. */
 async function takeOver(run: Run): Promise<void> {
   const order_no = run.older!.orderNumber!;
-  // Only one can be remembered.
+  // Only one open order can be stored.
   if ((await isOrderInProgress(run.customerId)) && (await undo(run)).state === 'unknown') {
-    throw new Error('The bag may have been ordered and paid before.');
+    throw new Error('The bag may already have been ordered and paid.');
   }
   run.dispatch(stageReached('paying'));
   await rememberOrder(run.customerId, { order_no });
   run.order = { order_no, status: '' };
 }
 
-/** Takes the open order back, unless it turns out to be paid, and puts these gift cards on the basket again. */
+/** Cancels the open order unless it turns out to be paid. Then applies these gift cards to the basket again. */
 export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<Fate> {
   const { dispatch, getState } = store;
   dispatch(stageReached('cancelling'));
@@ -344,7 +344,7 @@ export async function undo(store: StoreAccess, giftCards: readonly PaymentInstru
   const fate = await settleOrder(store);
   if (fate.state === 'paid' || fate.state === 'unknown') return fate;
   const read = () => logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store));
-  // Once more: without it the gift cards would have to be typed again.
+  // Retry once: without the basket, the customer has to enter the gift cards again.
   const basket = await read()
     .catch(read)
     .catch(() => undefined);
@@ -361,13 +361,13 @@ export const areGiftCardsMissing = ({ getState }: StoreAccess, giftCards: readon
 
 interface Placed {
   order: ShopOrder;
-  /** What analytics has to hear of. None when it was told before. */
+  /** Payments to report to analytics. Undefined if the order has already been reported. */
   accepted: AcceptedPayment[] | undefined;
-  /** Leads to the page on which the customer has yet to pay. */
+  /** Opens the page on which the customer still has to pay. */
   redirectAction?: RedirectAction;
 }
 
-/** The text for a customer whose session has ended while they were paying. */
+/** Returns the message for a customer whose session ended during the payment. */
 function whatBecameOf({ charged, order }: Run, cause: unknown): string {
   const isRefused = statusOf(cause) === HttpStatusCode.Unauthorized;
   if (!isRefused && order) return mergedTranslator.t('checkout.errors.signedOutWhilePaying');
@@ -375,7 +375,7 @@ function whatBecameOf({ charged, order }: Run, cause: unknown): string {
   return mergedTranslator.t('checkout.errors.signedOutAfterGiftCards', { amount: formatPrice(charged) });
 }
 
-/** The failure with the words for the customer. */
+/** Converts a failure into an error whose message can be shown to the customer. */
 function toTold(thrown: unknown, { older }: Run): Error {
   if (thrown instanceof ToldFailure) return thrown;
   if (!older) return new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
@@ -383,7 +383,7 @@ function toTold(thrown: unknown, { older }: Run): Error {
   return new Error(older.failure ?? interpretPaymentError(c_appError), { cause: thrown });
 }
 
-/** Takes the steps of a way to pay. Rejects with the text for the customer. */
+/** Runs the steps of a payment method. Rejects with the message for the customer. */
 export const placeOrder = createAsyncThunk<
   Placed,
   Payment,
@@ -402,7 +402,7 @@ export const placeOrder = createAsyncThunk<
       accepted: [],
     };
     try {
-      // Changes of the bag that are still under way belong to the order: it waits for them.
+      // Wait for pending changes of the bag, so that the order includes them.
       await inTurn(async () => {
         for (const step of WAYS[payment.way]) {
           await step(run);
@@ -417,7 +417,7 @@ export const placeOrder = createAsyncThunk<
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);
       if (!hasLeft() && !isSettled()) await undo(run, giftCards);
-      // The session may have ended only now, while the order was taken back.
+      // The session may have ended while the order was being cancelled.
       if (hasLeft()) {
         dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
         return rejectWithValue(told.message);
@@ -427,13 +427,13 @@ export const placeOrder = createAsyncThunk<
       if (areGiftCardsMissing(run, giftCards)) {
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
-      // The shop refuses to order a basket that has changed. If that was the reason, the customer hears it.
+      // The shop refuses to order a basket that has changed. If this was the reason, show it to the customer.
       const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(change ? hasChanged(change).message : told.message);
     }
   },
   {
-    // A second press must not touch what is under way, or paid.
+    // A second press must not affect an order that is in progress or paid.
     condition: (_, { getState }) => !selectIsPlacingOrder(getState()) && getState().checkoutSlice.stage !== 'placed',
   },
 );

@@ -14,15 +14,15 @@ import { productsContent } from '../cart/rows';
 import { marketingCloudPurchaseEvent } from '../marketingCloud';
 import { triggerMetricEvent } from '../siteSpect';
 
-/** A payment that the shop has accepted, with the order as it answered. */
+/** A payment that the shop has accepted, with the order from its response. */
 export interface AcceptedPayment {
   paymentType?: string;
   order: ShopOrder;
 }
 
 /**
- * Reports an order that is paid, and each of its payments. Once for each order; needs the bag as it was ordered.
- * Never throws: to the customer it makes no difference.
+ * Reports a paid order and each of its payments. Call this function once per order, while the store still contains the
+ * ordered bag. Never throws, since a failed report must not affect the customer.
  */
 export function reportOrder(store: StoreAccess, order: ShopOrder, payments: readonly AcceptedPayment[]): void {
   safely('purchase', () => reportPayments(store.getState(), payments));
@@ -30,7 +30,7 @@ export function reportOrder(store: StoreAccess, order: ShopOrder, payments: read
   reportDetails(store, order);
 }
 
-/** Journeys would go on reminding the customer of a full bag. */
+/** Reports the purchase to the marketing journeys. Otherwise they keep reminding the customer of a full bag. */
 export function reportToJourneys({ dispatch }: Pick<StoreAccess, 'dispatch'>, order: ShopOrder): void {
   safely('journey purchase', () => {
     const { order_no: orderId, order_total: totalValue = 0 } = order;
@@ -44,7 +44,10 @@ export function reportToJourneys({ dispatch }: Pick<StoreAccess, 'dispatch'>, or
   });
 }
 
-/** Text messages, which would remind the customer too, the running experiment, and how the order is picked up. */
+/**
+ * Reports the purchase to text message marketing, which would otherwise send reminders about a full bag, and to the
+ * running experiment. Also reports whether the order is picked up.
+ */
 export function reportDetails(store: StoreAccess, order: ShopOrder): void {
   safely('sms purchase', () => reportToSmsMarketing(store.getState(), order));
   safely('metric purchase', () => countPurchase(store, order));
@@ -64,7 +67,7 @@ function reportToSmsMarketing(state: RootState, order: ShopOrder): void {
   if (cartData.length) void AttentiveService.purchase({ cartData, userProfile: state.userProfile.personalInfo });
 }
 
-/** For the running experiment, if it counts purchases. */
+/** Reports the purchase to the running experiment, if it counts purchases. */
 function countPurchase({ dispatch, getState }: StoreAccess, order: ShopOrder): void {
   const metricOf = (name: string) => getState().siteSpect.metrics.find(({ Name }) => Name.includes(name))?.ID;
   const subtotal = metricOf('Subtotal (Engine API)');
@@ -80,16 +83,16 @@ function countPurchase({ dispatch, getState }: StoreAccess, order: ShopOrder): v
   );
 }
 
-/** Whether the order could have been picked up, and whether it is. */
+/** Reports whether store pickup was available for the order, and whether the customer chose it. */
 function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): void {
   const { hasSearchedNearAddress, initialAvailableStores } = cart.bopis;
   const isPickup = shipments?.[0]?.shipping_method?.id === ShippingMethods.PickUpInStore;
-  // The list of stores is empty after a restart. But who picks the order up has had a store to choose.
+  // The list of stores is empty after a restart, but a pickup order proves that a store was available.
   const isAvailable = isPickup || initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore);
   analyticsBopis(isPickup || hasSearchedNearAddress, isAvailable, isPickup, order_no);
 }
 
-/** Needs the rows of the bag as it was ordered: they know brand and colour. */
+/** Creates the purchase event. Brand and colour come from the bag's rows, so the store must contain the ordered bag. */
 export function purchaseOf(state: RootState, order: ShopOrder): Purchase {
   const { sessionId } = state.session;
   const contents = productsContent(state);
@@ -102,7 +105,7 @@ export function purchaseOf(state: RootState, order: ShopOrder): Purchase {
         name: line.product_name,
         quantity: line.quantity,
         price: getUnitPrice(Math.min(line.price, line.price_after_item_discount ?? line.price), line.quantity),
-        // Not every service that hears of the purchase fills in what is missing.
+        // Some services that receive this event don't set defaults for missing fields.
         ...withFallbacks({
           item_id: content?.product_id,
           item_brand: content?.brand,

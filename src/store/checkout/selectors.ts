@@ -13,46 +13,46 @@ import { type Bill, billOf, destinationOf, isSameDestination } from './bill';
 type Bag = Pick<RootState, 'cartNew'>;
 type Checkout = Pick<RootState, 'checkoutSlice'>;
 
-/** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
+/** Amount that remains to be paid after the gift cards. Negative if the gift cards are worth more than the order. */
 export const selectOrderTotal = ({ cartNew }: Bag): number => getOrderTotal(cartNew.basket);
 
-/** What a press on the button that pays agrees to. */
+/** The bill to which the customer agrees with a press on the pay button. */
 export const selectBill = ({ cartNew }: Bag): Bill => billOf(cartNew.basket);
 
-/** Another device may send the order elsewhere while the payment step is open. */
+/** True if another device has changed the delivery address or pickup store while the payment step is open. */
 export const selectIsSentElsewhere = ({ cart, cartNew }: RootState): boolean =>
   !isSameDestination(cart.destination, destinationOf(cartNew.basket));
 
-/** Gift cards that pay for a part of the basket, in the order in which they were entered. */
+/** Gift cards on the basket, in the order in which they were entered. */
 export const selectAppliedGiftCards: (state: Bag) => PaymentInstrument[] = createSelector(
   ({ cartNew }: Bag) => cartNew.basket,
   getGiftCardsOnBasket,
 );
 
-/** What they pay together, in dollars. */
+/** Total amount that the gift cards pay, in dollars. */
 export const selectGiftCardsAmount = (state: Bag): number =>
   Math.round(selectAppliedGiftCards(state).reduce((sum, { amount }) => sum + amount, 0) * 100) / 100;
 
-/** Gift cards or discounts pay for everything: no payment method is needed. */
+/** True if gift cards or discounts cover the whole order, so that no payment method is needed. */
 export const selectIsCovered = (state: Bag): boolean =>
   linesOf(state.cartNew.basket).length > 0 && selectOrderTotal(state) <= 0;
 
-/** Gift cards pay for more than the goods: points, which pay for goods alone, would be spent for nothing. */
+/** True if gift cards cover all goods. Loyalty points can only pay for goods, so they would be wasted. */
 export const selectAreGoodsPaid = (state: Bag): boolean =>
   selectIsCovered(state) || selectGiftCardsAmount(state) > (state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0);
 
-/** Requests of an order run: the overlay is up, and no button takes a press. */
+/** True while an order is being placed or cancelled. The overlay is visible and buttons are disabled. */
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
   ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);
 
-/** Nobody knows yet whether the last order is paid: it holds the bag. */
+/** True while it is unknown whether the last order is paid. The order holds the bag until then. */
 export const selectIsOutcomeUnknown = ({ checkoutSlice }: Checkout): boolean => checkoutSlice.stage === 'unknown';
 
 /** The order that the confirmation shows. */
 export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
   checkoutSlice.stage === 'placed' ? checkoutSlice.order : null;
 
-/** From the press that orders the bag until the confirmation, which still tells of it, is closed. */
+/** True from the press on the pay button until the confirmation is closed. */
 export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
   !['none', 'cancelling', 'unknown'].includes(checkoutSlice.stage);
 
@@ -73,7 +73,7 @@ const createStandardMethods = (): ComponentMethods => ({
   ],
 });
 
-/** What the payment component may offer this customer, saved cards included. Without any way to pay it's no list. */
+/** Payment methods for the payment component, with saved cards. Uses the standard methods if the profile has none. */
 export const paymentMethods = createSelector(
   ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments.at(-1)?.c_adyenPaymentMethods,
   (text): ComponentMethods => {

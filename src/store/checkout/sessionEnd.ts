@@ -5,13 +5,13 @@ import { LogLevel } from '@/runtime/LogService';
 import type { AppThunk } from '..';
 import { addToast, ToastReset } from '../toasts';
 
-/** Leads customers whose session has ended during checkout to the sign-in: the steps have nothing to show any more. */
+/** Opens the sign-in when a session ends during checkout, since the checkout steps have no data without a session. */
 export const askToSignInAgain =
   (text: string): AppThunk =>
   (dispatch) => {
     NavigationService.navigate(NAV.STACKS.MAIN_TAB_STACK);
     NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
-    // Other requests have failed for the same reason, and their toasts say less.
+    // Remove toasts of other requests that failed for the same reason: they are less specific.
     dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
   };

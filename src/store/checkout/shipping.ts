@@ -52,7 +52,7 @@ const SAME_DAY_UNTIL = '3pm EST';
 const isOfOneBrand = (rows: readonly CartProductContent[]) =>
   new Set(rows.map(({ brand }) => brand?.toLowerCase())).size <= 1;
 
-/** The ways of delivery to choose from. Pick-up needs a store, and a store only hands out goods of its own brand. */
+/** Delivery methods that are offered. Pickup requires a nearby store and a bag with items of a single brand. */
 export const selectOfferedMethods = createSelector(
   ({ cart }: RootState) => cart.shippingMethods,
   ({ cart }: RootState) => cart.bopis.initialAvailableStores.length > 0,
@@ -61,7 +61,7 @@ export const selectOfferedMethods = createSelector(
     methods.filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand)),
 );
 
-/** The ticked way, or the first if that isn't offered any more: another device may have changed the bag. */
+/** The selected delivery method. The first method if another device has changed the bag and it is no longer offered. */
 export function selectChosenMethod(state: RootState): ShippingMethod | undefined {
   const offered = selectOfferedMethods(state);
   return offered.find(({ id }) => id === state.cart.selectedShippingMethod.shippingMethodId) ?? offered[0];
@@ -72,7 +72,7 @@ const shipmentOf = ({ getState }: StoreAccess) => {
   return [basket.basket_id, basket.shipments?.[0]?.shipment_id ?? ''] as const;
 };
 
-/** `isSameDayChecked`: asks whether couriers reach the address today. Pointless for the address of a store. */
+/** `isSameDayChecked`: the shop also checks whether same-day delivery is possible. Not needed for a store's address. */
 const putAddress = (store: StoreAccess, address: Partial<AddressFormRecord>, isSameDayChecked = true) =>
   take(store, () => sendShippingAddress(address, ...shipmentOf(store), isSameDayChecked));
 
@@ -81,7 +81,7 @@ const withThreshold = (method: ShippingMethod, { shipments }: Basket): ShippingM
     ? { ...method, c_sameDayThresholdTime: shipments?.[0]?.c_sameDayThresholdTime ?? SAME_DAY_UNTIL }
     : method;
 
-/** How the order can travel to the address that the shipment has now. */
+/** Loads the delivery methods for the shipment's current address. */
 async function readMethods(store: StoreAccess): Promise<ShippingMethod[]> {
   const [basket, methods] = await Promise.all([readBasket(store), getShippingMethods(...shipmentOf(store))]);
   return methods.filter(({ id }) => id !== ShippingMethods.ShipToStore).map((method) => withThreshold(method, basket));
@@ -98,25 +98,28 @@ async function findStores(
   await dispatch(fetchStoresAvailabilityBOPIS({ place: zipcode, initial: true }));
   const { initialAvailableStores, selectedBopisStore } = getState().cart.bopis;
   const { storeId, shippingAddress } = selectedBopisStore;
-  // The customer has found it near another place.
+  // The customer found the chosen store near another place, so search there too.
   if (storeId && !initialAvailableStores.some(({ id }) => id === storeId)) {
     await dispatch(fetchStoresAvailabilityBOPIS({ place: shippingAddress.zipcode, isAwaited: true }));
   }
 }
 
 /**
- * The store that was chosen for this bag. The app may have been closed since, as it is in a browser by a payment page:
- * then the shop still knows it.
+ * Returns the pickup store that was chosen for this bag. After a restart, the choice is read from the basket. In a
+ * browser, every payment page causes a restart.
  */
 function storeSoFar({ cart, cartNew }: RootState): PickupChoice {
   const { shipping_method: method, shipping_address: address, c_fromStoreId } = cartNew.basket.shipments?.[0] ?? {};
-  // A bag without a way of delivery is a new one.
+  // A bag without a delivery method is new, so ignore the pickup store of an earlier bag.
   if (!method) return noStore;
   if (cart.shippingAddress.zipcode || !c_fromStoreId) return cart.bopis.selectedBopisStore;
   return { ...noStore, storeId: `${c_fromStoreId}`, shippingAddress: toAddressForm(address) };
 }
 
-/** A store stays chosen while it is found. Otherwise the customer hears of it: the order would travel home unnoticed. */
+/**
+ * Keeps the chosen pickup store if the search has found it again. Otherwise shows a toast, so that the customer notices
+ * that the order will be delivered to their address instead.
+ */
 const keepStore = (): AppThunk => (dispatch, getState) => {
   const { shippingAddress, bopis } = getState().cart;
   const { storeId, customerPostalCode } = bopis.selectedBopisStore;
@@ -136,8 +139,8 @@ const keepStore = (): AppThunk => (dispatch, getState) => {
 };
 
 /**
- * The order goes to this address: finds out how it can travel there and opens the shipping step. It
- * rejects when the shop refuses the address.
+ * Sets the delivery address, loads its delivery methods and opens the shipping step. Rejects if the shop refuses the
+ * address.
  */
 export const handleSetShippingAddress =
   (given: Partial<AddressFormRecord>): AppThunk<Promise<void>> =>
@@ -146,7 +149,7 @@ export const handleSetShippingAddress =
     const address = { ...given };
     dispatch(setSelectedBopisStore(storeSoFar(getState())));
     dispatch(setShippingAddress(address));
-    // Not wanted any more once there is a newer address or another customer.
+    // False once there is a newer address or another customer.
     const isWanted = () => getState().cart.shippingAddress === address;
 
     await underActivityIndicator(async () => {
@@ -159,8 +162,8 @@ export const handleSetShippingAddress =
   };
 
 /**
- * Finds out how the order can travel to its address. From the address step it leads to the next one, once `stores` for
- * pick-up are found. Answers with nothing if it fails.
+ * Loads the delivery methods for the order's address. On the address step, also opens the shipping step. Waits for
+ * `stores`, the pending search for pickup stores. Resolves with undefined on failure.
  */
 export const fetchShippingMethods =
   (stores?: Promise<void>): AppThunk<Promise<ShippingMethod[] | undefined>> =>
@@ -170,7 +173,7 @@ export const fetchShippingMethods =
     const read = async () => {
       const store = { dispatch, getState };
       const [methods] = await Promise.all([readMethods(store), stores]);
-      // Another device had changed the bag, which was read meanwhile.
+      // Another device has changed the bag during the search, so search again for the new items.
       if (stores && isWanted() && selectAreStoresOutdated(getState())) await findStores(store, shippingAddress);
       if (isWanted()) dispatch(openShippingStep(methods));
       return methods;
@@ -194,7 +197,7 @@ const openShippingStep =
     if (isWaiting) NavigationService.navigate(KEYS.CHECKOUT_SHIPPING);
   };
 
-/** Sends the way of delivery that is chosen by now. A store for pick-up has a way of its own. */
+/** Sends the currently selected delivery method. For pickup, the method depends on the store. */
 async function putMethod(store: StoreAccess): Promise<void> {
   const state = store.getState();
   const { storeId, shippingMethodId } = state.cart.bopis.selectedBopisStore;
@@ -202,7 +205,10 @@ async function putMethod(store: StoreAccess): Promise<void> {
   if (methodId) await take(store, () => sendShippingMethod(methodId, ...shipmentOf(store), storeId));
 }
 
-/** Ticks a way of delivery and asks the shop what the order costs with it. Never fails: the dock sends it again. */
+/**
+ * Selects a delivery method and sends it, which updates the order's total. Never rejects, because
+ * `handleValidateShippingScreen` sends the method again.
+ */
 export const setShippingMethod =
   (methodId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -220,9 +226,9 @@ export const setShippingMethod =
       dispatch(unsetSelectedBopisStore());
     }
     const put = async () => {
-      // Of several quick taps only the last one counts.
+      // After several quick taps, send only the last selection.
       if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
-      // The shipment may still have the store's address, to which no courier goes.
+      // Replace the store's address, which the shipment may still have. Couriers don't deliver to stores.
       if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
       await putMethod(store);
     };
@@ -231,7 +237,7 @@ export const setShippingMethod =
     );
   };
 
-/** Puts the chosen way and the address that belongs to it on the order, and opens the payment step. */
+/** Sends the selected delivery method and its address, then opens the payment step. */
 export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const store = { dispatch, getState };
   const method = selectChosenMethod(getState());
@@ -249,7 +255,7 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     const basket = await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
     dispatch(destinationConfirmed(destinationOf(basket)));
   };
-  // The shop may have missed it on the address step, and takes orders without one.
+  // The request on the address step may have failed, and the shop accepts orders without a billing address.
   const bill = async () => {
     const { basket_id } = getState().cartNew.basket;
     if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));

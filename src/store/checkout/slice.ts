@@ -16,15 +16,15 @@ import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCar
 import { placeOrder } from './placement';
 
 interface CheckoutState extends WithRequests {
-  /** How the customer wants to pay; null while gift cards alone pay, or nothing is chosen. */
+  /** The chosen payment method. Null if none is chosen, or if gift cards cover the total. */
   checkoutPaymentMethod: PaymentMethodId | null;
-  /** Asks the payment component to open. */
+  /** Requests the payment step to open the payment component. */
   displayAdyenCreditCard: boolean;
   stage: OrderStage;
   /** The order that is being paid, or that the confirmation shows. */
   order: ShopOrder | null;
   giftCardCheck: GiftCardCheck;
-  /** Why the last order has not come about, in words for the customer. */
+  /** Message for the customer if the last order failed. */
   error: string | null;
 }
 
@@ -39,7 +39,7 @@ const initialState: CheckoutState = {
 };
 
 function refuse(state: CheckoutState, { payload = '' }: { payload?: string }): void {
-  // When the shop was asked again, the order may have turned out to be paid, or the answer may be missing.
+  // Keep the stage if the order has turned out to be paid, or if its outcome is unknown.
   if (state.stage === 'unknown' || state.stage === 'placed') return;
   state.stage = 'none';
   state.order = null;
@@ -67,7 +67,7 @@ const CheckoutSlice = createSlice({
     builder
       .addCase(customerLeft, () => initialState)
       .addCase(stageReached, (state, { payload }) => {
-        // The customer who ordered may have left.
+        // The customer who placed the order may have signed out.
         if (state.stage === 'none') return;
         state.stage = payload;
         if (payload === 'none') state.order = null;
@@ -96,7 +96,7 @@ const CheckoutSlice = createSlice({
       },
       failed: (state, { payload, meta }) => {
         refuse(state, { payload });
-        // The older purchases tell of it by themselves.
+        // The older purchase operations show the error themselves.
         if (meta.arg.older) state.error = null;
       },
     });
