@@ -36,26 +36,26 @@ import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './
 import { reportOrder } from './reports';
 import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 
-// What has become of an order whose payment was begun? Whoever has to know asks here, and nobody else ends an order:
-// a press whose answer got lost, the way back from a payment page, every reading of the bag, start, sign-in and
-// sign-out.
+// Finds out whether an order is paid after its payment was started, then confirms or cancels the order. No other code may
+// do so. This module runs after a lost response, on the return from a payment page, whenever the bag is read, and at
+// launch, sign-in and sign-out.
 //
-// The order ends as paid whenever the shop says that it is. It is cancelled, which pays back, once it was given up:
-//   - by the customer, who goes back, cancels, pays anew or signs out,
-//   - by a payment that was refused, or that nobody has answered,
-//   - by a new start or a sign-in, unless a payment page has sent the customer,
-//   - when its time is over.
-// Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself. It
-// lets go of an order that the shop goes on refusing to tell of, or to take back: that frees the bag. The order stays
-// noted, and each start and sign-in asks about it once more until the shop says that it is paid, or takes it back.
+// A paid order is confirmed. An unpaid order is cancelled, which refunds all charges, when:
+//   - the customer goes back, cancels, pays again or signs out,
+//   - a payment was refused or its response was lost,
+//   - the app is launched or the customer signs in, except on the return from a payment page,
+//   - the time limit for the payment has passed.
+// Until then, and while the shop can't be reached, the outcome is unknown: the bag is held, and the app keeps checking.
+// If the shop keeps failing to return or cancel the order, the order is parked, which releases the bag. Each launch and
+// sign-in checks parked orders again, until they are confirmed or cancelled.
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
 export type Fate =
-  /** No order is open. With the reason, if the shop was asked for one and hasn't made it, or says nothing of it. */
+  /** No order is open. `reason` is set if the shop didn't create the order, or if the outcome couldn't be found out. */
   | { state: 'none'; reason?: ErrorCode }
   | Paid
-  /** With the reason, if there is another one than that nobody has paid. */
+  /** `reason` is missing if the order was simply never paid. */
   | {
       state: 'cancelled';
       order: ShopOrder;
@@ -63,11 +63,11 @@ export type Fate =
       /** Whether the items of the order are in the bag again. Another device may have removed or ordered them since. */
       isBagBack?: boolean;
     }
-  /** With the order as far as it is known, and why what the customer has come back with doesn't count. */
+  /** `order` is set if the shop returned it, `reason` if the payment page's result belongs to an earlier order. */
   | { state: 'unknown'; order?: ShopOrder; reason?: ErrorCode };
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
-/** How long the shop is asked in vain, by what its failures mean. */
+/** How long requests for the order may fail before the order is parked, by kind of failure. */
 const PATIENCE_MS: Record<Meaning, number> = {
   no: ANSWER_WINDOW_MS,
   nothingYet: 24 * 60 * 60_000,
@@ -75,21 +75,22 @@ const PATIENCE_MS: Record<Meaning, number> = {
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
-/** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
+/** Finds the order if the response with its number was lost. Only compares times from the shop's clock. */
 async function findOrder(
   customerId: string,
   { since, basketId, device, paidWith }: OpenOrder,
 ): Promise<string | undefined> {
   if (!since) return undefined;
   const baskets = await findUserBaskets(customerId);
-  // An order takes its basket: while the goods are there, there is none.
+  // An order removes its basket. If the basket still has items, no order was created.
   if (baskets.some((basket) => basket.basket_id === basketId && linesOf(basket).length)) return undefined;
   const { orders } = await getOrders();
   return orders.find((order) => {
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
-    // An order that costs nothing is paid from the beginning.
+    // An order with a total of 0 is paid as soon as it is created.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
-    // The customer may have ordered the bag on another device, and be paying there. Not every device has a name.
+    // Skip an order that the customer is paying on another device. Compare the payment method, too, because not every
+    // device has a profile id.
     const isOurs =
       (order.c_SignifydOrderSessionId ?? device) === device &&
       (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
@@ -97,12 +98,12 @@ async function findOrder(
   })?.order_no;
 }
 
-/** Whether a gift card may have been charged without anybody having heard so. */
+/** True if the response to a gift card's charge is missing, so that the card may have been charged. */
 const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
 
 /**
- * The page of an earlier attempt may still be open, and its result isn't for this order. Here a page of the other
- * payment service is noticed; when it is the same service, the shop refuses the result.
+ * True if the result comes from the other payment service, and therefore from the page of an earlier order. If both
+ * orders use the same service, the shop refuses the result.
  */
 function isOtherPage(order: ShopOrder, { address }: PaymentReturn): boolean {
   const awaited = REDIRECTS[paymentPageOf(order)?.paymentMethodType ?? ''];
@@ -111,7 +112,7 @@ function isOtherPage(order: ShopOrder, { address }: PaymentReturn): boolean {
 
 interface Verdict {
   order: ShopOrder;
-  /** Why it can't be paid any more. */
+  /** Why the order can't be paid any more. */
   reason?: ErrorCode;
 }
 
@@ -124,7 +125,7 @@ const verdictOn = (order: ShopOrder): Verdict => {
   return { order, reason };
 };
 
-/** Pays with what the payment page has sent the customer back with, after the gift cards. */
+/** Charges the gift cards, then completes the payment with the payment page's result. */
 async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn): Promise<Verdict> {
   if (!back.redirectResult) return { order, reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   if (isOtherPage(order, back)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
@@ -138,7 +139,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
     if (!isRefusal(error)) throw error;
-    // It may have been handed in before, and have paid.
+    // An earlier request with this result may have paid the order.
     return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
 }
@@ -147,50 +148,50 @@ async function decide(customerId: string): Promise<Fate> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
   const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
-  // The device's clock may have been put back.
+  // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);
-  // Another window is at work on it.
+  // The payment may still be in progress in another browser window.
   if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : ANSWER_WINDOW_MS)) return { state: 'unknown' };
 
   const orderNumber = record.order_no ?? (await findOrder(customerId, record));
   if (!orderNumber) {
-    // The shop may still be at work on it. Until then the bag is there.
+    // The shop may still be creating the order, so keep the record for a while. The bag can be used meanwhile.
     if (age >= ANSWER_WINDOW_MS) await forgetOrder(customerId);
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
-  // Another window may have ended it since the shop has answered: nothing may be charged or cancelled again.
+  // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
   if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
-    // Without an answer the order tells whether it was paid.
+    // If the response is lost, the order shows whether it was paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
     ({ order, reason } = await handIn(customerId, order, back).catch(reread));
     const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
     if (isOthers && !isGivenUp) {
-      // The answer came from there. The customer may still pay on the page of this order.
+      // The result came from the page of an earlier order. The customer may still pay on this order's page.
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // A result can be handed in again, but a gift card can't be charged again.
+    // The result can be sent again later, unless a gift card may have been charged: a retry might charge it twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
-  // Also when it has failed by itself: only cancelling gives the basket back, and what gift cards have paid. Whoever
-  // stands before the shop and refuses doesn't know whether that is done.
+  // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop itself
+  // refuses to cancel a failed order, nothing is left to do. An error from a gateway or firewall doesn't prove that.
   const hasFailed = order.status === OrderStatus.FAILED;
   await shop.cancelOrder(orderNumber).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
   });
   await forgetOrder(customerId);
-  // The customer may have paid for a newer order since.
+  // This message mentions an earlier order, because the customer may have paid for a newer order since.
   if (wasLetGo) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
-  // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
+  // A cancellation on PayPal's or Klarna's page also arrives as a refusal. Don't show it as an error.
   if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
   return { state: 'cancelled', order, reason };
 }
 
-/** Whether the shop has failed to answer for the order in the same way for too long. Without network nobody was asked. */
+/** True if requests for the order have failed in the same way for too long. Ignores requests without a response. */
 async function isHopeless(customerId: string, error: unknown): Promise<boolean> {
   const record = await readOpenOrder(customerId);
   if (!record || !statusOf(error)) return false;
@@ -202,8 +203,8 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
 }
 
 /**
- * Never rejects. A paid order stays remembered until its customer has seen the confirmation. Nor is one let go of while
- * its customer is leaving, who couldn't be told.
+ * Finds out the outcome of the customer's open order. Never rejects. The record of a paid order is kept until the
+ * confirmation is shown. `isLeaving`: don't park the order, because a customer who signs out wouldn't see the message.
  */
 export async function whatBecameOfOrder(customerId: string, { isLeaving = false } = {}): Promise<Fate> {
   try {
@@ -221,20 +222,20 @@ async function afterFailure(customerId: string, error: unknown, isLeaving: boole
   if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
   LogService.error('CheckoutSlice', 'An order could not be settled', error);
   await (isThere ? letGoOfOrder : forgetOrder)(customerId);
-  // The customer was told before.
+  // The customer already saw the message when the order was parked.
   return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
 const underWay = new Map<string, Promise<Fate>>();
 
-/** Whoever pays, or has paid, for this order is through with it: what isn't paid by now is cancelled. */
+/** Marks the open order as given up. The next check cancels it unless it is paid. */
 export async function giveUpOrder(customerId: string): Promise<void> {
-  // Somebody may be asking already, who would still wait for a payment.
+  // Wait for a running check, which would still wait for the payment.
   await underWay.get(customerId);
   if (await isOrderInProgress(customerId)) await rememberOrder(customerId, { isGivenUp: true });
 }
 
-/** The bag as it was ordered. Reports and confirmation tell of it. */
+/** The bag as it was ordered, for the reports and the confirmation. */
 const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
 
 const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
@@ -242,16 +243,16 @@ const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
   await fetchProductsContent(store).catch(() => undefined);
 };
 
-/** Opens the confirmation and reports the order, once. */
+/** Opens the confirmation and reports the order. */
 async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder): Promise<void> {
   const { dispatch, getState } = store;
   const known = getState().checkoutSlice.order;
-  // The basket knew the points that it brings.
+  // Keep the loyalty points of the known order: they came from the basket and aren't in this response.
   const order = known?.order_no === answer.order_no ? { ...known, ...answer } : answer;
   dispatch(paidOrderFound(order));
   await forgetOrder(customerId);
   await showBag(store, order);
-  // Whose session has ended meanwhile finds the confirmation at the next sign-in.
+  // The session ended before the confirmation was complete. Keep the order, so that the next sign-in shows it.
   if (getState().userProfile.customerID !== customerId) return rememberOrder(customerId, { order_no: order.order_no });
   const method = order.payment_instruments?.at(-1)?.payment_method_id;
   reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
@@ -261,7 +262,7 @@ const PAUSES_S = [2, 5, 15, 60];
 let tries = 0;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-/** Coming to the foreground and a new connection read the bag too, which asks at once. */
+/** Schedules the next check. The app also checks immediately when it returns to the foreground or is online again. */
 function askAgainLater(store: StoreAccess): void {
   const ask = () => {
     nextTry = undefined;
@@ -276,7 +277,7 @@ function stopAsking(): void {
   tries = 0;
 }
 
-/** Another window may have had the order of this one paid, and has reported it. */
+/** Shows the confirmation if another browser window has completed this window's order. That window has reported it. */
 async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> {
   const { dispatch, getState } = store;
   const { order: known, stage } = getState().checkoutSlice;
@@ -294,7 +295,7 @@ async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> 
   }
 }
 
-/** The shop may have cancelled the order long before the app gets to know of it. */
+/** Adds `isBagBack`. The order may have been cancelled long ago, and the bag may have changed since. */
 async function withBagState(customerId: string, fate: Fate): Promise<Fate> {
   if (fate.state !== 'cancelled') return fate;
   const baskets = await findUserBaskets(customerId).catch(() => undefined);
@@ -309,14 +310,14 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (getState().userProfile.customerID !== customerId) return fate;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
-  // What else has failed while the network was away would stand before it, and says less.
+  // Remove toasts about other failures during a network outage: they would hide this message and are less specific.
   const tell = (told: Told) => {
-    // What the customer has just been told of a newer order matters more, and stays in front.
+    // Keep a message about a newer order in front of a message about an earlier order.
     if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
   };
   if (fate.state === 'unknown') {
-    // Whoever has pressed a button meanwhile asks by themselves.
+    // The customer pressed a button during this check. The press starts its own check.
     if (isPressed && getState().checkoutSlice.stage !== stage) return fate;
     if (fate.reason) tell(fate);
     if (fate.reason && isPressed) {
@@ -338,7 +339,7 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (elsewhere) return elsewhere;
   if (fate.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) dispatch(stageReached('none'));
-  // Who has pressed a button hears of it there, and gets the gift cards back there.
+  // After a press on a button, the code for that button shows the message and restores the gift cards.
   if (isPressed) return fate;
   if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate);
   const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];
@@ -352,7 +353,7 @@ interface Told {
   isBagBack?: boolean;
 }
 
-/** In the words for the customer. */
+/** Returns the message for the customer. */
 export function textOf({ reason, isBagBack = true }: Told): string {
   const isUnpaid = !reason || reason === ERROR_CODES.EARLIER_ORDER_CANCELLED;
   if (isUnpaid && !isBagBack) return mergedTranslator.t('checkout.errors.unpaidOrderCancelled');
@@ -361,7 +362,7 @@ export function textOf({ reason, isBagBack = true }: Told): string {
 
 const waiting = new Set<(fate: Fate) => void>();
 
-/** Resolves once the shop has told what became of an order whose outcome is unknown. */
+/** Resolves when the outcome of the open order is known. */
 export const whenOutcomeIsKnown = (): Promise<Fate> => new Promise((resolve) => waiting.add(resolve));
 
 async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate> {
@@ -372,7 +373,10 @@ async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate
   return fate;
 }
 
-/** Finds out what has become of the customer's order, and shows it: confirmation, held bag, or why there is none. */
+/**
+ * Finds out the outcome of the customer's order and shows it: the confirmation, the held bag, or a message. Concurrent
+ * calls share one check.
+ */
 export function settleOrder(
   store: StoreAccess,
   customerId = store.getState().userProfile.customerID ?? '',
@@ -383,7 +387,7 @@ export function settleOrder(
   return settling;
 }
 
-/** Also asks once more for each order that was let go of, unless a newer one is open. */
+/** Settles the open order, then checks each parked order again. Stops while another order is open. */
 async function settleAllOrders(store: StoreAccess): Promise<Fate> {
   const { getState } = store;
   const { customerID: customerId = '' } = getState().userProfile;
@@ -397,11 +401,12 @@ async function settleAllOrders(store: StoreAccess): Promise<Fate> {
   return fate;
 }
 
-/** Reads the customer's bag after a start or a sign-in, once its orders are settled. Rejects when it can't be read. */
+/** Settles the customer's orders after a launch or sign-in, then reads the bag. Rejects if the bag can't be read. */
 export const findBagAgain = (): AppThunk<Promise<Fate>> => async (dispatch, getState) => {
-  // In turn: a press that orders the bag notes an order, too, and gift cards wait until the last basket is back.
+  // Use the queue of bag changes. Otherwise this check might settle an order that is just being placed. Gift cards are
+  // applied through the same queue, and therefore after the last cancelled order has restored its basket.
   const fate = await inTurn(() => settleAllOrders({ dispatch, getState }));
-  // The confirmation still shows what was bought.
+  // After a paid order, keep the bag as it is: the confirmation shows its items.
   if (fate.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
   return fate;
 };
