@@ -48,7 +48,7 @@ const NEIGHBOURS = [
 // The store's earlier generation. Each import from there needs a comment with the reason.
 const OLDER_STORE = {
   regex: '^@/store/older(/|$)',
-  message: 'Use or extend the current slots instead: see "The older slots" in docs/architecture.md.',
+  message: 'Use or extend the current slices instead: see "The older slices" in docs/architecture.md.',
 };
 
 // Functions that types, tests and browsers know, but the phones' JavaScript engine lacks. A call crashes the app.
