@@ -17,7 +17,7 @@ interface LoadFailureProps {
 export function LoadFailure({ onRetry, style, testID }: LoadFailureProps) {
   const dispatch = useAppDispatch();
   const retry = () => {
-    // Otherwise the error toast would stay visible above the loaded content.
+    // Remove the error toast, which would otherwise stay visible above the loaded content.
     dispatch(ToastReset());
     onRetry();
   };

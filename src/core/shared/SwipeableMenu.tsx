@@ -72,7 +72,7 @@ export function SwipeableMenu({
   useLayoutEffect(() => {
     if (!isOfAnother) return;
     row.current?.reset();
-    // An open row catches taps on its content in order to close. Only `close` ends that, `reset` doesn't.
+    // An open row catches taps on its content in order to close. `close` stops this, `reset` doesn't.
     row.current?.close();
   }, [isOfAnother, row]);
   useEffect(() => {

@@ -71,7 +71,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
     if (isDragged.current) return;
     isTurning.current = false;
     isFollowing.current = false;
-    // No scroll event yet.
+    // No scroll event has fired yet, so the position is unknown.
     if (offset.current < 0) return;
     const target = Math.round(offset.current / ROW_HEIGHT);
     if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
@@ -115,7 +115,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
       <ScrollView
         ref={listRef}
         tabIndex={-1}
-        // Otherwise Android's screen reader would stop at each row.
+        // Hides the rows from Android's screen reader, which would stop at each of them.
         importantForAccessibility="no-hide-descendants"
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}

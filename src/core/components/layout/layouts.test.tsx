@@ -41,7 +41,7 @@ it('keeps the tab bar hidden until the last screen that hides it has closed', ()
   expect(setOptions).toHaveBeenLastCalledWith({ tabBarStyle: tabBarStyles.tabBar });
 });
 
-it('without a provider, fades call back at once', () => {
+it('without a provider, fades run their callback immediately', () => {
   const { result } = renderHook(() => useContext(BottomAnimationContext));
   const callback = jest.fn();
   result.current.fadeOut(callback);

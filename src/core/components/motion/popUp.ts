@@ -19,7 +19,7 @@ const spring = (value: Animated.Value, toValue: number, overshootClamping: boole
 function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: () => void): void {
   const former = newestRuns.get(value);
   newestRuns.set(value, run);
-  // Otherwise the previous animation would continue after its delay and hide the new notice.
+  // Stop the previous animation, which would continue after its delay and hide the new notice.
   former?.stop();
   drawers.get(value)?.(true);
   // Also handles stopped animations: unmounting the notice stops the animation.

@@ -180,7 +180,7 @@ function useOutcome(
 
   useEffect(() => {
     if (isSignedIn) onSignedIn();
-    // Otherwise the loyalty popup would cover this screen.
+    // Close the loyalty popup, which would cover this screen.
     else dispatch(setLoyaltyPopupVisible(false));
   }, [dispatch, isSignedIn]);
   useEffect(() => {

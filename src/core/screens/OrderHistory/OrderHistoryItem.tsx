@@ -20,7 +20,7 @@ interface OrderHistoryItemProps {
   onPress: () => void;
 }
 
-/** Orders of other systems don't tell where they go and how far they are. */
+/** Whether to show destination and status. Store orders and orders from other systems lack this information. */
 const isFollowed = ({ c_isStoreOrder, order_no }: PastOrder) => !c_isStoreOrder && /76[45]/.test(order_no);
 
 export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {

@@ -32,14 +32,14 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const contentRound = useAppSelector(selectContentRound);
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const isFirstPageMissing = !nextStart;
-  // Another order history has closed, or an order was placed: the list has to be read again.
+  // The list was cleared, because another order history has closed or an order was placed: load it again.
   const wasEmptied = status === STATUS.DEFAULT;
   const hasFailed = status === STATUS.ERROR;
   useRemoveBottomMenu()(navigation);
 
   const load = useCallback(() => void dispatch(fetchOrderHistory()), [dispatch]);
   const retry = () => {
-    // Removes the toast of the failure, which would stand over the new orders.
+    // Remove the error toast, which would otherwise cover the new orders.
     dispatch(ToastReset());
     load();
   };
@@ -88,7 +88,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
 
 const Separator = () => <View style={styles.separator} />;
 
-/** Under the list for as long as the shop has more; a page that has failed waits for a press. */
+/** Shown below the list while there are more orders. If a page has failed to load, shows a button to retry. */
 function MoreOrders({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => void }) {
   if (!useAppSelector(selectHasMoreOrders)) return <View style={styles.end} />;
   return hasFailed ? (

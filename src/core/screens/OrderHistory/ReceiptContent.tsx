@@ -20,11 +20,11 @@ import {
   getTotals,
 } from './receipt';
 
-// What stands on the paper on the screen as well as on the picture that is shared.
+// The parts of a receipt that appear both on the screen and in the shared picture.
 
 interface ReceiptHeaderProps {
   order: PastOrder;
-  /** Of the store where the order is picked up. */
+  /** Phone number of the store where the order is picked up. */
   storePhone?: string;
   shareButton?: ReactNode;
 }
@@ -52,7 +52,7 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 
-/** Lines and, for online orders, what was paid and how. Tills print their own sums. */
+/** The products of an order and their discounts. For online orders, also the totals and the payment methods. */
 export function ReceiptItemList({ order }: { order: PastOrder }) {
   const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;
   const paymentLine = getPaymentTextOnline(order);
@@ -146,13 +146,13 @@ const ReceiptTotal = ({ order }: { order: PastOrder }) => (
 interface RowProps {
   label: string;
   price?: number;
-  /** In place of a price. */
+  /** Shown instead of the price. */
   text?: string;
   style?: object | object[];
   testID?: string;
 }
 
-/** Nothing for an amount that the shop doesn't tell. */
+/** A label with an amount. Renders nothing if the amount is missing. */
 const Row = ({ label, price, text = formatReceiptPrice(price), style, testID }: RowProps) =>
   text === undefined ? null : (
     <View accessible style={styles.row} testID={testID}>

@@ -33,7 +33,7 @@ export function ReceiptScreen() {
   useScreenViewAnalytics(SCREEN_NAME.ERECEIPT_POPUP);
   const order = useAppSelector(({ orderHistory }) => orderHistory.activeOrder);
   const [isBarcodeShown, setBarcodeShown] = useState(false);
-  // The browser's own "forward" opens the page again after a sign-out.
+  // After a sign-out, the browser's forward button can open this page without an order.
   if (!order) return <View style={styles.ground} />;
   return isBarcodeShown ? (
     <ReceiptBarcode order={order} />
@@ -42,7 +42,7 @@ export function ReceiptScreen() {
   );
 }
 
-/** Of the store where the order waits or was picked up; "" until it is known. */
+/** Returns the phone number of the pick-up store, or "" until the number has loaded. */
 function useStorePhone({ shipments }: PastOrder): string {
   const storeId = shipments?.[0]?.c_fromStoreId;
   const [phone, setPhone] = useState('');
@@ -126,12 +126,12 @@ function Parcels({ order }: { order: PastOrder }) {
   );
 }
 
-/** The paper as a picture, drawn beside the screen for as long as the share sheet takes. */
+/** Renders the receipt outside the visible area and opens the share sheet with a picture of the receipt. */
 function ReceiptShare({ order, onDone }: { order: PastOrder; onDone: () => void }) {
   const paper = useRef<View>(null);
   const hasStarted = useRef(false);
   const share = async () => {
-    // Laid out once more, for instance when a font arrives.
+    // `onLayout` can fire again, for example when a font has loaded.
     if (hasStarted.current) return;
     hasStarted.current = true;
     try {
@@ -151,7 +151,7 @@ function ReceiptShare({ order, onDone }: { order: PastOrder; onDone: () => void 
   );
 }
 
-/** Turned, so that long numbers get broad bars. */
+/** The barcode of an order, rotated so that long order numbers get wider bars. */
 function ReceiptBarcode({ order }: { order: PastOrder }) {
   return (
     <View style={[styles.ground, styles.centred]}>

@@ -10,7 +10,7 @@ import { ReceiptItemList } from './ReceiptContent';
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 
-// Noon where the test runs: a receipt gives the day of the customer's own clock.
+// Noon in local time, because receipts show the date in the device's time zone.
 const creation_date = new Date(2023, 0, 5, 12).toISOString();
 const order = (fields: object = {}) =>
   ({ order_no: '76400001', status: 'completed', creation_date, ...fields }) as PastOrder;
@@ -30,11 +30,11 @@ it.each([
   ['9000', {}, 'CANCELLED'],
   [undefined, {}, 'IN_PROGRESS'],
   [undefined, { c_isStoreOrder: true }, 'PURCHASED'],
-])('an order with the code %s (%j) is %s', (c_OMNIStatus, fields, type) => {
+])('converts the status code %s of an order with %j to %s', (c_OMNIStatus, fields, type) => {
   expect(checkTransactionType(order({ c_OMNIStatus, ...fields }))).toBe(type);
 });
 
-it('says where an order goes or waits, and writes its date in the language of the app', () => {
+it('shows where an order is shipped or picked up, and formats its date in the language of the app', () => {
   const address = { address1: '1 Main St', city: 'Toronto', state_code: 'ON', postal_code: 'M5B 2H1' };
   const texts = receipt.getReceiptHeaderText(order({ c_OMNIStatus: '7000', ...by('CAN Standard Ecom', address) }));
   expect([texts.topLine, texts.botLine]).toEqual(['Purchased Online on 01/05/2023', 'Shipped to 1 Main St Toronto ON']);
@@ -42,7 +42,7 @@ it('says where an order goes or waits, and writes its date in the language of th
   expect(receipt.getReceiptHeaderText(waiting, '416-555-0104').botLine).toBe(
     'Pickup in store: 1 Main St Toronto ON M5B 2H1 416-555-0104',
   );
-  // The customer's name is on the order to a store, too, whose own name may be missing.
+  // Pick-up orders also contain the customer's name, and the store's name may be missing.
   const toElise = { ...address, first_name: 'Élise' };
   const destinations = ['CAN Standard Ecom', 'pickUpInStore'].map((id) =>
     receipt.getDestination(order(by(id, toElise))),
@@ -80,17 +80,17 @@ it.each([
   ],
   ['something else', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
   ['money at a till', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
-])('names %s', (_, payment_instruments, fields, text) => {
+])('describes how an order was paid: %s', (_, payment_instruments, fields, text) => {
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
 
-it('counts lines that went back or never came negative, and takes texts that are no JSON for none', () => {
+it('shows returned and cancelled lines as negative, and ignores statuses and refund details with invalid JSON', () => {
   const lines = [
     {},
     statuses(),
     statuses({ statusID: 7000 }),
     { c_OMNIStatuses: '{oops' },
-    // The latest comes first.
+    // The latest status comes first.
     statuses({ statusID: 7000 }, { statusID: 8500 }),
     statuses({ statusID: 8500 }),
     statuses({ statusID: 9000 }),
@@ -103,7 +103,7 @@ it('counts lines that went back or never came negative, and takes texts that are
   ]);
 });
 
-it('prints each amount of an order in its place', () => {
+it('shows the products, discounts and totals of an order in the right order', () => {
   const price_adjustments = [{ price: -8, applied_discount: { _type: 'percentage' } }];
   const reduced = line({ product_name: 'Shirt', price: 40, price_after_item_discount: 32, price_adjustments });
   const sums = { product_sub_total: 32, shipping_total: 9, shipping_discount: 4, tax_total: 6, order_total: 38 };
@@ -125,14 +125,14 @@ it('prints each amount of an order in its place', () => {
     ...['Order Discount', '$5.00'],
     ...['Total', '$38.00'],
   ]);
-  // Nothing to take off what was free.
+  // There is no discount on free shipping.
   expect(printed({ shipping_total: 0 })).not.toContain('Shipping Discount');
-  // Nothing was paid for a cancelled order, and tills print their own sums.
+  // Cancelled orders and store orders have no totals.
   expect(printed({ c_OMNIStatus: '9000' })).toEqual(goods);
   expect(printed({ c_isStoreOrder: true })).toEqual(goods.filter((text) => text !== '$40.00'));
 });
 
-it('adds up what was paid', () => {
+it('calculates totals and discounts, with negative totals for a returned order', () => {
   const sums = { product_sub_total: 40, tax_total: 5, order_total: 45 };
   const returned = order({ c_OMNIStatus: '8500', ...sums });
   expect(receipt.getTotals(returned)).toEqual({ subtotal: -40, taxes: -5, total: -45 });
@@ -144,7 +144,7 @@ it('adds up what was paid', () => {
   expect([discount(-1.05, -2.05), discount(-5, -5, 10)]).toEqual([3.1, 20]);
 });
 
-it('leads to each parcel once', () => {
+it('links to the tracking page of each parcel once', () => {
   const product_items = [
     line(statuses({ statusID: 7000, trackingNumber: '11' })),
     line(statuses({ statusID: 7000, trackingNumber: '22' })),
@@ -158,7 +158,7 @@ it('leads to each parcel once', () => {
   };
   const follow = (fields: object) => receipt.getParcels(order({ ...sent, ...fields })).map(({ address }) => address);
   expect(follow({})).toEqual(['https://post.example/11', 'https://post.example/22']);
-  // Not yet with the carrier, as far as is known.
+  // A parcel without a link is left out.
   expect(follow({ c_trackingLinks: ['https://post.example/11'] })).toEqual(['https://post.example/11']);
   expect(follow({ product_items: [product_items[0]], c_trackingLinks: 'https://post.example/t' })).toEqual([
     'https://post.example/t',
@@ -166,7 +166,7 @@ it('leads to each parcel once', () => {
   expect(follow(by('CAN Uber Same Day'))).toEqual([]);
 });
 
-it('lists under the products what has reduced the last one, else the coupons', () => {
+it('lists the discounts of the last product, or the coupons if that product has no discount', () => {
   const rows = (fields: object) => receipt.getCouponRows(order(fields)).map(({ label }) => label);
   const price_adjustments = [-1, 0].map((price) => ({ price, applied_discount: { _type: 'percentage' } }));
   const coupons = {

@@ -5,14 +5,14 @@ import { isEnglish } from '@/localisation/locale';
 import { parseText } from '@/services/http/answers';
 import { checkTransactionType, isPickup } from '@/utilities/orders';
 
-// What a receipt says about an order: its texts, amounts and parcels.
+// The texts, amounts and parcels on the receipt of an order.
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 type Payment = NonNullable<PastOrder['payment_instruments']>[number];
 
 const t: typeof mergedTranslator.t = (...text) => mergedTranslator.t(...text);
 
-/** The day in the customer's own time; "" without one. */
+/** Formats the order date in the device's time zone. Returns "" if the date is missing or invalid. */
 export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>): string {
   const date = new Date(creation_date);
   if (Number.isNaN(date.getTime())) return '';
@@ -23,7 +23,7 @@ export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>
 
 const words = (...parts: (string | null | undefined)[]) => parts.filter((part) => part?.trim()).join(' ');
 
-/** In the list of orders: the store, or who gets the parcel and where. */
+/** Returns the destination for the list of orders: the pick-up store, or the recipient's name and address. */
 export function getDestination(order: PastOrder): string {
   const shipment = order.shipments?.[0];
   const { first_name, address1, city, state_code } = shipment?.shipping_address ?? {};
@@ -88,7 +88,7 @@ export function getReceiptHeaderText(order: PastOrder, storePhone = ''): HeaderT
 
 type WalletText = 'paypal' | 'klarna' | 'applepay' | 'giftCard';
 
-/** Wallets and payment pages have gone by several names. What has none here was paid in cash. */
+/** Text keys by payment id. Some payment methods have several ids. Unknown ids are shown as cash. */
 const WALLETS: Record<string, WalletText> & Record<WalletId, WalletText> = {
   [PaymentTypes.GiftCard]: 'giftCard',
   [PaymentTypes.PayPal]: 'paypal',
@@ -108,12 +108,12 @@ function namePayment({ payment_method_id: method, payment_card: card = {} }: Pay
     const ending = digits || masked.slice(-4);
     return words(brand, ending && t('profile.orderHistory.receipt.ending'), ending);
   }
-  // Orders that were paid on a payment page tell its name apart.
+  // For orders that were paid on a payment page, only `component` identifies the payment method.
   const wallet = WALLETS[method] ?? WALLETS[component ?? ''];
   return t(`profile.orderHistory.receipt.${wallet ?? 'cash'}`);
 }
 
-/** How an online order was paid; "" for others. */
+/** Describes how an online order was paid. Returns "" for store orders. */
 export function getPaymentTextOnline(order: PastOrder): string {
   const { c_isStoreOrder, payment_instruments: payments = [], c_Adyen_paymentMethod: component } = order;
   if (c_isStoreOrder || !payments.length) return '';
@@ -137,20 +137,20 @@ interface LineStatus {
   trackingNumber?: string;
 }
 
-/** The latest thing that happened to a line, if the stores' system has told anything. */
+/** Returns the latest status of a line, if there is one. */
 function getLineStatus({ c_OMNIStatuses }: Line): LineStatus | undefined {
   const statuses = readJson(c_OMNIStatuses, parseText);
   return Array.isArray(statuses) ? ((statuses[0] as LineStatus | null) ?? undefined) : undefined;
 }
 
-/** Lines that went back or never came count negative. */
+/** Returns -1 for returned and cancelled lines, whose quantities and prices are shown as negative. */
 export function getLineSign(line: Line): 1 | -1 {
   return ['8500', '9000'].includes(String(getLineStatus(line)?.statusID)) ? -1 : 1;
 }
 
-/** The receipt of the purchase that a returned line belongs to. */
+/** For a returned line, returns the receipt number of the original purchase. */
 export function getOriginalReceipt({ c_OMNIRefundDetail }: Line): string | undefined {
-  // Only its key counts, whatever stands under it.
+  // The first key is the receipt number.
   const detail = readJson(c_OMNIRefundDetail, JSON.parse);
   return typeof detail === 'object' && detail !== null ? Object.keys(detail)[0] : undefined;
 }
@@ -160,7 +160,7 @@ interface Parcel {
   address: string;
 }
 
-/** The parcels that can be followed, each with the carrier's page. */
+/** Returns the parcels that can be tracked, each with the URL of the carrier's page. */
 export function getParcels(order: PastOrder): Parcel[] {
   const { c_OMNIStatus, c_trackingLinks = [], product_items = [], shipments } = order;
   const isByCourier = /same day/i.test(shipments?.[0]?.shipping_method?.id ?? '');
@@ -180,7 +180,10 @@ interface Totals {
   total?: number;
 }
 
-/** After returns where the stores' system has counted them, else as ordered. */
+/**
+ * Returns the totals after returns, if the shop has sent them. Otherwise returns the original totals, as negative
+ * amounts for a returned order.
+ */
 export function getTotals(order: PastOrder): Totals {
   const { product_sub_total: subtotal, tax_total: taxes, order_total: total } = order;
   if (order.c_OMNIOrderTotal && order.c_OMNIOrderTotal > 0) {
@@ -195,10 +198,10 @@ export function getTotals(order: PastOrder): Totals {
   return { subtotal: signed(subtotal), taxes: signed(taxes), total: signed(total) };
 }
 
-/** What promotions, coupons and points have taken off the whole order. */
+/** Returns the total discount on the whole order, from promotions, coupons and points. */
 export function getOrderDiscount({ order_price_adjustments: adjustments = [] }: PastOrder): number {
   const sum = adjustments.reduce((total, { price }) => total + Math.abs(price), 0);
-  // Sums of cents have digits behind them, which a price cuts off.
+  // Round to cents: floating-point sums aren't exact, and the price format cuts off further digits.
   return Math.round(sum * 100) / 100;
 }
 
@@ -207,7 +210,7 @@ interface CouponRow {
   price?: number;
 }
 
-/** Under the last product: what has reduced it, else the coupons of the order. */
+/** Returns the rows below the products: the discounts of the last product, or else the coupons of the order. */
 export function getCouponRows(order: PastOrder): CouponRow[] {
   const coupon = t('cart.coupon.coupon');
   const last = order.product_items?.at(-1);
@@ -221,7 +224,7 @@ export function getCouponRows(order: PastOrder): CouponRow[] {
     });
   }
   if (!order.coupon_items?.length) return [];
-  // Promotions that need no code reduce the order too.
+  // Skip the discounts of promotions without a code.
   const ofCoupons = (order.order_price_adjustments ?? []).filter(({ coupon_code }) => coupon_code);
   return ofCoupons.map(({ coupon_code, price }) => ({
     label: `${coupon}: ${coupon_code} (x1)`,

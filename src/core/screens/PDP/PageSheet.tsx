@@ -47,7 +47,7 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
       enableDynamicSizing={false}
       enableOverDrag={false}
       animationConfigs={isInPlace ? undefined : AT_ONCE}
-      // Otherwise a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
+      // By default, a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}

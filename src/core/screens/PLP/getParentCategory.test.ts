@@ -9,6 +9,6 @@ it.each([
   ['to the level above, while the tree is still that of a subcategory', 'tops', way, 'women', 'women'],
   ['to the level above, while the tree is still that of the parent', 'tees', way.slice(0, 2), 'women', 'tops'],
   ['out of the list, without a category tree', 'tees', [], '', undefined],
-])('leads back %s', (_, categoryId, parentCategoryTree, openingTopCategoryId, parent) => {
+])('the back button leads %s', (_, categoryId, parentCategoryTree, openingTopCategoryId, parent) => {
   expect(getParentCategory({ categoryId, parentCategoryTree, openingTopCategoryId })?.id).toBe(parent);
 });

@@ -28,7 +28,7 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }));
 
-// The way to pay of builds for customers.
+// Builds for customers use the vendor's payment component.
 jest.mock('@/platform/payment/PaymentComponent', () => {
   const { VendorPaymentComponent } = jest.requireActual<typeof import('@/platform/payment/VendorPaymentComponent')>(
     '@/platform/payment/VendorPaymentComponent',
@@ -69,7 +69,7 @@ const submitCard = () => {
   return emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod } });
 };
 
-/** The dock's press, until the vendor's component opens. */
+/** Simulates a press on the dock's button, and waits until the vendor's component opens. */
 async function press(method: PaymentMethodId, component: string) {
   const open = jest.spyOn(NativeModules[component], 'open').mockClear();
   await act(async () => {
@@ -79,11 +79,11 @@ async function press(method: PaymentMethodId, component: string) {
   await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
 }
 
-test('a card that the vendor has encrypted pays, and its form hears of it', async () => {
+test('pays with an encrypted card and closes the card form', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
   await press('CREDIT_CARD', 'AdyenDropIn');
-  // A second press, before the form lies over the button.
+  // A second press, before the form covers the button.
   await act(async () => void store.dispatch(toggleAdyenCreditCardPanel(true)));
   await submitCard();
   await waitFor(() => expect(hide).toHaveBeenCalledWith(true, expect.anything()));
@@ -91,7 +91,7 @@ test('a card that the vendor has encrypted pays, and its form hears of it', asyn
   expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', method: 'CREDIT_CARD' }]);
 });
 
-test('a card pays what its form has shown, or nothing', async () => {
+test('charges nothing if the bag has changed since the card form was opened', async () => {
   await press('CREDIT_CARD', 'AdyenDropIn');
   await act(async () => void (await store.dispatch(addProductToCart({ productId: '10204003003' }))));
   await submitCard();
@@ -99,7 +99,7 @@ test('a card pays what its form has shown, or nothing', async () => {
   expect(app.sandbox.world.books).toEqual([]);
 });
 
-test('the page of PayPal closes when a link has brought its answer', async () => {
+test('closes the PayPal page when a link has delivered the result', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   await press('PayPal', 'AdyenInstant');
@@ -110,7 +110,7 @@ test('the page of PayPal closes when a link has brought its answer', async () =>
   await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
 });
 
-test('who has left the app of PayPal without an answer pays anew with the next press, or gives up with the step', async () => {
+test('cancels an unpaid PayPal order when the customer tries again or leaves the payment step', async () => {
   const giftCard = { cardNumber: '6006491000000000025', pin: '1234' };
   await act(async () => void (await store.dispatch(applyGiftCardBalance(giftCard))));
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
@@ -122,12 +122,12 @@ test('who has left the app of PayPal without an answer pays anew with the next p
   const orders = () => app.sandbox.world.orders.map(({ status }) => status);
   expect(orders()).toEqual(['failed', 'created']);
   expect(store.getState().checkoutSlice.stage).toBe('redirected');
-  // On the way back to the bag there is nothing left to wait for.
+  // The customer leaves the payment step.
   screen.unmount();
   await waitFor(() => expect(orders()).toEqual(['failed', 'failed']));
 });
 
-test('Apple Pay that can not start says so', async () => {
+test('shows an error if Apple Pay fails, but not if the customer closes it', async () => {
   await press('CHASE_APPLE_PAY', 'AdyenApplePay');
   await emit('AdyenApplePay', 'didFailCallback', { message: 'Closed', errorCode: 'canceledByShopper' });
   expect(screen.queryByText('An error occurred')).toBeNull();

@@ -35,7 +35,7 @@ import { ToastIds, ToastType } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
 
-/** Opens the payment component when the dock asks for it, and turns what it submits into an order. */
+/** Opens the payment component after a press on the dock's button, and places the order with the submitted payment. */
 export function CheckoutAdyen() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -47,31 +47,32 @@ export function CheckoutAdyen() {
   const error = useAppSelector(({ checkoutSlice }) => checkoutSlice.error);
   const isPlacing = useAppSelector(selectIsPlacingOrder);
   const component = useRef<PaymentHandle>(null);
-  /** While the component is open: what it asks the customer to pay. */
+  /** The bill for which the payment component was opened. Undefined while the component is closed. */
   const shown = useRef<Bill>(undefined);
 
   const tell = (message: string) => addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
   useEffect(() => {
-    // What went wrong before is tried again.
+    // Remove the error toast of the previous attempt.
     if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);
   }, [isAsked, isPlacing, removeToast]);
 
   const open = useEffectEvent(async () => {
-    // A step that lies under another screen must not order.
+    // Don't place an order while another screen covers this one.
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
-    // Nobody tells when the customer leaves PayPal's or Klarna's own app without an answer: paying anew does.
+    // The app isn't notified when the customer leaves PayPal's or Klarna's app without paying. The open order is
+    // therefore cancelled at the next attempt.
     const pressed = selectBill(getState());
     if (getState().checkoutSlice.stage === 'redirected') {
       hidePaymentAction();
       await dispatch(giveUpPayment({ isStaying: true }));
     }
-    // It may have been paid all the same.
+    // The open order may have been paid after all.
     if (getState().checkoutSlice.stage !== 'none') return;
-    // A gift card may have been lost with the order, or the bag may have changed elsewhere.
+    // The bag may have lost a gift card with the cancelled order, or another device may have changed it.
     if (!isSameBill(pressed, selectBill(getState()))) return tell(mergedTranslator.t('checkout.errors.bagHasChanged'));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
-    // A second press must not open a second one.
+    // Ignore a second press while the component is open.
     if (!method || shown.current) return;
     const request = componentRequest(getState(), method);
     shown.current = selectBill(getState());
@@ -91,7 +92,7 @@ export function CheckoutAdyen() {
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);
-      // The link back to the app may have brought it already.
+      // Without a result, a link has already delivered it to the app, or the payment page was hidden.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
@@ -109,7 +110,7 @@ export function CheckoutAdyen() {
   const fail = (failure: PaymentError) => {
     close(false);
     LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
-    // Of an order that is on its way its own outcome tells.
+    // While an order is being placed, its own outcome is shown instead of this error.
     const isTold = failure.errorCode === CLOSED_BY_CUSTOMER || selectIsPlacingOrder(getState());
     if (!isTold) tell(mergedTranslator.t('generalErrors.default'));
   };
@@ -123,10 +124,10 @@ export function CheckoutAdyen() {
     return () => setActivityIndicator(false);
   }, [isPlacing, setActivityIndicator]);
 
-  // No update restarts the app on this step, not even while the customer looks up a card's code in another app.
+  // Prevent updates from restarting the app, even while the customer looks up a card's code in another app.
   useEffect(() => stayOpen(), []);
 
-  // An order that is on its way can't be left: what pays for it would be taken off the bag.
+  // Block the back key while an order is being placed: leaving this step removes the gift cards from the bag.
   useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
 
   const tellError = useEffectEvent((message: string) => {

@@ -25,7 +25,7 @@ import { ToastReset } from '@/store/toasts';
 
 import { GiftCardEntry } from './GiftCardEntry';
 
-/** Gift cards that pay for the order or for a part of it. */
+/** The section of the payment step for paying with gift cards. */
 export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
   const dispatch = useAppDispatch();
   const box = useRef<View>(null);

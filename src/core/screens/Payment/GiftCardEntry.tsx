@@ -34,21 +34,21 @@ const cardErrors = ({ cardNumber, pin }: CardValues): FieldErrors<CardValues> =>
   pin: lengthError(pin, PIN_LENGTH, 'invalidPin'),
 });
 
-// Numbers are printed, and pasted, in groups.
+// Card numbers are printed in groups of digits, so pasted text may contain spaces.
 const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '').slice(0, length);
 
 interface GiftCardEntryProps {
-  /** The answer stands below the fields, where the page's foot may lie over it. */
+  /** Called when the result is shown. It appears below the fields, where the dock may cover it. */
   onAnswered: () => void;
 }
 
-/** Takes a gift card's number and PIN: tells what it is worth, or pays with it. */
+/** Fields for a gift card's number and PIN, with buttons to check its balance or to pay with the card. */
 export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
   const dispatch = useAppDispatch();
   const answer = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
   const { isBusy, run } = useOneAtATime();
   const form = useFormFields(emptyCard, cardErrors);
-  // What the shop has said holds for the card that was sent, not for the one that is typed now.
+  // The response only applies to the card that was sent: hide it once the customer has changed the fields.
   const [sent, setSent] = useState<CardValues>();
   const isSent = sent?.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
   const check = isSent ? answer : noAnswer;

@@ -14,7 +14,7 @@ import { GiftCard } from './GiftCard';
 import { PaymentOptions } from './PaymentOptions';
 import { Policies } from './Policies';
 
-/** The last step of the checkout: how the order is paid. The dock's button below places it. */
+/** The last checkout step, where the customer chooses how to pay. The dock's button below places the order. */
 export function PaymentMethodScreen() {
   const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
   const page = useRef<ScrollView>(null);

@@ -53,33 +53,36 @@ const open = () =>
 test.each<[order: string, stage: OrderStage, kept: string | null]>([
   ['whose payment page was left', 'redirected', 'CREDIT_CARD'],
   ['that was refused', 'paying', null],
-])('while gift cards pay, each reading takes the choice back; after an order %s', async (_, stage, kept) => {
-  const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
-  await answer(paidByGiftCard(25));
-  open();
-  const choose = () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
-  choose();
-  expect(chosen()).toBe('CREDIT_CARD');
-  await answer(paidByGiftCard(25));
-  expect(chosen()).toBeNull();
+])(
+  'with gift cards, resets the payment method each time the bag is loaded; after an order %s (%s) it is %s',
+  async (_, stage, kept) => {
+    const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
+    await answer(paidByGiftCard(25));
+    open();
+    const choose = () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
+    choose();
+    expect(chosen()).toBe('CREDIT_CARD');
+    await answer(paidByGiftCard(25));
+    expect(chosen()).toBeNull();
 
-  act(() => void store.dispatch(outcomeUnknown()));
-  reach(stage);
-  choose();
-  reach('cancelling');
-  await answer(paidByGiftCard(0));
-  // The app comes to the foreground, and reads the bag, too.
-  act(() => void store.dispatch(operationStarted('1')));
-  await answer(paidByGiftCard(25));
-  reach('none');
-  await answer(paidByGiftCard(25));
-  act(() => void store.dispatch(operationEnded({ id: '1' })));
-  expect(chosen()).toBe(kept);
-  await answer(paidByGiftCard(25));
-  expect(chosen()).toBeNull();
-});
+    act(() => void store.dispatch(outcomeUnknown()));
+    reach(stage);
+    choose();
+    reach('cancelling');
+    await answer(paidByGiftCard(0));
+    // The app returns to the foreground and loads the bag as well.
+    act(() => void store.dispatch(operationStarted('1')));
+    await answer(paidByGiftCard(25));
+    reach('none');
+    await answer(paidByGiftCard(25));
+    act(() => void store.dispatch(operationEnded({ id: '1' })));
+    expect(chosen()).toBe(kept);
+    await answer(paidByGiftCard(25));
+    expect(chosen()).toBeNull();
+  },
+);
 
-test('gift cards that pay for all leave nothing to choose; those above the goods alone do', async () => {
+test('resets the payment method when gift cards cover the order or the remaining amount changes', async () => {
   await answer(paidByGiftCard(0));
   store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD'));
   receivePoints(150);
@@ -95,18 +98,19 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   screen.getByText(/remove your gift card \(s\) first/);
   expect(chosen()).toBeNull();
 
-  // A birthday gift may pay for all as well.
+  // A birthday gift can cover the whole order, too.
   await answer({ ...paidByGiftCard(0), order_total: 0 });
   screen.getByText(/nothing left to pay/);
 
-  // Another device leaves less in the bag than Klarna lends.
+  // Another device reduces the bag to less than Klarna's minimum.
   await answer(paidByGiftCard(0));
   act(() => void store.dispatch(updateCheckoutPaymentMethod('KLARNA_PAYMENTS')));
   await answer({ ...paidByGiftCard(0), c_merchandizeTotalGrossPrice: 34 });
   expect(chosen()).toBeNull();
   screen.getByText(/for orders \$35 to/);
 
-  // Taxes are still to be paid, which points can't do. It is another sum than the one that was to be paid by card.
+  // The gift card covers the products, but not all taxes. Points can't pay for taxes, so they aren't offered. The
+  // remaining amount has changed, so the customer must choose again.
   act(() => void store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD')));
   await answer(paidByGiftCard(85));
   expect(chosen()).toBeNull();
@@ -114,8 +118,8 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');
 
-  // Another device puts a new gift card into the bag, for which no gift card can pay.
-  // Nobody is signed in: the bag can't be read afterwards.
+  // Another device adds a new gift card to the bag. Gift cards can't pay for gift cards.
+  // Loading the bag afterwards fails, because no customer is signed in.
   jest.spyOn(console, 'log').mockImplementation();
   const removal = jest.spyOn(orders, 'removePaymentInstrument').mockResolvedValue();
   const isReady = () => dockSteps.PaymentScreen!.isReady!(store.getState());
@@ -127,7 +131,7 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   await waitFor(() => expect(removal).toHaveBeenCalledWith('1', 'g'));
   await receiveProduct(false);
 
-  // The card is refused, and the shop gives the bag back without the gift card: now there are 90 to pay, not 5.
+  // The credit card is refused, and the shop returns the bag without the gift card: $90 are left to pay instead of $5.
   act(() => {
     store.dispatch(outcomeUnknown());
     store.dispatch(stageReached('cancelling'));

@@ -19,7 +19,7 @@ import { ToastType } from '@/store/toasts';
 
 import { whyNoKlarna } from './whyNoKlarna';
 
-/** The ways to pay beside gift cards, of which the customer chooses one. */
+/** The payment methods besides gift cards. The customer chooses one of them. */
 export function PaymentOptions() {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();
@@ -36,37 +36,39 @@ export function PaymentOptions() {
 
   const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
 
-  // While gift cards pay, each reading of the bag may change what is left: the customer chooses again. So they do after a
-  // cancelled order whose gift cards could not be put on the bag again: one more press must not charge their part to the
-  // credit card. Whoever has left a payment page, and pays in another way, keeps the choice with the same gift cards.
+  // With gift cards, the remaining amount may change each time the bag is loaded, so the customer must choose again.
+  // After leaving a payment page, however, the customer keeps the choice if the gift cards are the same.
+  // The customer must also choose again if a cancelled order has lost its gift cards. Otherwise the next press would
+  // charge their amount to the credit card.
   const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);
   const followBasket = useEffectEvent(() => {
     const isAfterOrder = wasCancelling.current;
     wasCancelling.current = isCancelling;
-    // The bag comes back without its gift cards at first.
+    // After a cancelled order, the bag is first returned without its gift cards.
     if (isOrdering || isCancelling || !basket.basket_id) return;
     const areOthers = giftCards !== lastGiftCards.current;
     lastGiftCards.current = giftCards;
     const isStale = giftCards > 0 ? areOthers || !hasLeftPage.current : areOthers && isAfterOrder;
     if (isCovered || isStale) dispatch(updateCheckoutPaymentMethod(null));
-    // A cancelled order has its own message.
+    // A cancelled order shows its own message.
     if (isCovered && !isAfterOrder) {
       tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
     }
   });
   useEffect(() => followBasket(), [basket, isCancelling]);
-  // After `followBasket`, which still has to know. The app may have begun to read the bag while the order was cancelled.
+  // Must run after `followBasket`, which uses the previous value. Keep the value while the bag is loading: the request
+  // may have started before the order was cancelled.
   useEffect(() => {
     if (stage === 'redirected') hasLeftPage.current = true;
     else if (stage === 'none' && !isReading) hasLeftPage.current = false;
   }, [stage, isReading]);
 
-  // The bag may have changed since Klarna was chosen: on another device, or on a way back to it.
+  // The bag may have changed since Klarna was chosen, on another device or after the customer went back to it.
   const checkKlarna = useEffectEvent(() => {
     if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
-    // An empty bag and gift cards have their own rules.
+    // An empty bag and gift cards are handled elsewhere.
     if (!basket.product_items?.length || isCovered || giftCards > 0) return;
     dispatch(updateCheckoutPaymentMethod(null));
     tell(noKlarna);

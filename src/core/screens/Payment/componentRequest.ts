@@ -36,7 +36,7 @@ function getAdyenConfiguration(state: RootState, supported: string[]): PaymentCo
   };
 }
 
-/** What the payment component needs to let the customer pay in that way. */
+/** Returns the request that opens the payment component for a payment method. */
 export function componentRequest(state: RootState, method: PaymentMethodId): PaymentRequest {
   const type = COMPONENTS[method];
   const offered = paymentMethods(state);
@@ -49,7 +49,10 @@ export function componentRequest(state: RootState, method: PaymentMethodId): Pay
   };
 }
 
-/** Takes a card to keep it, without a payment. Country, currency and return address are the same in every build. */
+/**
+ * Returns the request for saving a card without a payment. Country, currency and return URL are the same in every
+ * build.
+ */
 export function cardEntryRequest(state: RootState): PaymentRequest {
   const { paymentMethods: ofThisWay = [] } = paymentMethods(state);
   return {

@@ -27,7 +27,7 @@ test.each([
   ['a gift card besides', 100, 25, 'giftCardError'],
   ['a gift card above the goods, taxes still open', 100, 105, 'giftCardError'],
   ['only taxes and shipping left', 100, 100, undefined],
-])('Klarna with %s', (_what, goods, giftCard, reason) => {
+])('checks whether the bag can be paid with Klarna: %s', (_what, goods, giftCard, reason) => {
   const state = withBasket({
     c_merchandizeTotalGrossPrice: goods,
     order_total: goods + 15,
@@ -42,7 +42,7 @@ test.each([
   [1.005, 0, 100],
   [64.1, 0, 6410],
   [64.1, 25, 3910],
-])('of $%d the component asks for what a gift card of $%d leaves, in cents', (order_total, giftCard, value) => {
+])('for a total of $%d and a gift card of $%d, requests a payment of %d cents', (order_total, giftCard, value) => {
   const basket = { order_total, payment_instruments: paidByGiftCard(giftCard) };
   const { configuration } = componentRequest(withBasket(basket), 'CREDIT_CARD');
   expect(configuration.amount).toEqual({ currency: 'CAD', value });
@@ -57,7 +57,7 @@ test.each([
   '{"paymentMethods":[{}]}',
   '[null]',
   '{',
-])('every way to pay stays open when the shop lists %j', (c_adyenPaymentMethods) => {
+])('every payment method stays available when the shop sends %j as its list', (c_adyenPaymentMethods) => {
   const { userProfile } = store.getState();
   const paymentInstruments = [{ payment_instrument_id: '1', c_adyenPaymentMethods }];
   const state = { ...withBasket({ order_total: 10 }), userProfile: { ...userProfile, paymentInstruments } };
@@ -67,14 +67,14 @@ test.each([
 });
 
 test.each([undefined, '', 'null', '{', '{"fullResponse":null}'])(
-  'a paid card whose payment data read %j awaits nothing more',
+  'a card payment with the payment data %j needs no payment page',
   (c_adyenPaymentData) => {
     const payment = { payment_instrument_id: '1', payment_method_id: 'CREDIT_CARD', amount: 1, c_adyenPaymentData };
     expect(paymentPageOf({ order_no: '1', status: 'new', payment_instruments: [payment] })).toBeUndefined();
   },
 );
 
-test('saved cards open as a list, the other ways to pay get only what is theirs', () => {
+test('shows saved cards as a list, and passes only the data of the chosen payment method', () => {
   const cards = { type: 'scheme', name: 'Cards', brands: ['visa'] };
   const paypal = { type: 'paypal', name: 'PayPal' };
   const saved = { type: 'scheme', id: '7' };

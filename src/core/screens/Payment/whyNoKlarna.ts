@@ -3,18 +3,18 @@ import type { RootState } from '@/store';
 import { productsContent } from '@/store/cart';
 import { selectGiftCardsAmount, selectOrderTotal } from '@/store/checkout';
 
-/** In dollars, both inclusive. */
+/** Smallest and largest amount for Klarna in dollars, both inclusive. */
 const LEAST = 35;
 const MOST = 1500;
 
-/** What Klarna doesn't lend money for; nothing when the customer may choose it. */
+/** Returns the message why the bag can't be paid with Klarna, or undefined if it can. */
 export function whyNoKlarna(state: RootState): TextKey | undefined {
   const goods = state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0;
   const giftCards = selectGiftCardsAmount(state);
   const amount = goods || Math.round(selectOrderTotal(state) * 100) / 100;
   if (productsContent(state).some(({ isGiftCard }) => isGiftCard)) return 'checkout.errors.giftCardPurchaseError';
   if (amount < LEAST || amount > MOST) return 'checkout.errors.klarnaError';
-  // Gift cards that pay for exactly the goods leave it shipping and taxes.
+  // If gift cards cover exactly the products, Klarna can pay for shipping and taxes.
   if (giftCards > 0 && giftCards !== goods) return 'checkout.errors.giftCardError';
   return undefined;
 }

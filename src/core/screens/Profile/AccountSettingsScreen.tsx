@@ -29,7 +29,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProfile, selectMemberBarcode, updateLanguage } from '@/store/profile/personalInfo';
 import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
-/** What the brand knows of the customer, and how it writes to them. */
+/** Shows the customer's personal data, member barcode and preferred language. */
 export function AccountSettingsScreen({ navigation }: StackScreenProps<RouteParams, 'AccountSettingsScreen'>) {
   const dispatch = useAppDispatch();
   const info = useAppSelector(({ userProfile }) => userProfile.personalInfo);
@@ -68,7 +68,7 @@ export function AccountSettingsScreen({ navigation }: StackScreenProps<RoutePara
 
 const Card = ({ children }: { children: ReactNode }) => <View style={styles.card}>{children}</View>;
 
-/** The others aren't shown. */
+/** Other values aren't shown. */
 const GENDERS: Partial<Record<GenderOptions, TextKey>> = {
   [GenderOptions.FEMALE]: 'profile.gender.female',
   [GenderOptions.MALE]: 'profile.gender.male',

@@ -10,7 +10,7 @@ interface ActionButtonProps {
   text: string;
   icon: ReactNode;
   onPress: () => void;
-  /** Not open to guests. */
+  /** Greys out the shortcut for guests, who must sign in to use it. */
   isPale: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -28,7 +28,7 @@ export function ActionButton({ text, icon, onPress, isPale, style, testID }: Act
       testID={testID}
     >
       <View style={styles.icon}>{icon}</View>
-      {/* Large texts wrap; a single word would run into its neighbour. */}
+      {/* A single word can't wrap, so it shrinks instead of overlapping the next shortcut. */}
       {text.includes(' ') ? <Text style={textStyle}>{text}</Text> : <FittingText style={textStyle}>{text}</FittingText>}
     </Pressable>
   );

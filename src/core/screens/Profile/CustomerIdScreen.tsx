@@ -18,7 +18,7 @@ import { selectMemberBarcode } from '@/store/profile/personalInfo';
 const LENGTH = DEVICE_HEIGHT * 0.52;
 const THICKNESS = DEVICE_HEIGHT * 0.24;
 
-/** The member number for the scanner of a till, so that what is bought there earns rewards. */
+/** Shows the member number as a barcode. Scanned at a till, it earns rewards for the purchase. */
 export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, 'CustomerIDScreen'>) {
   useRemoveBottomMenu()(navigation);
   const number = useAppSelector(selectMemberBarcode);
@@ -41,7 +41,7 @@ const BarcodeComponent = ({ number }: { number: string }) => (
   </>
 );
 
-/** Until the number is known. */
+/** Shown until the member number has loaded. */
 const EmptyComponent = () => (
   <>
     <AppImage

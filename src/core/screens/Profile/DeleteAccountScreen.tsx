@@ -18,7 +18,7 @@ import { LogService } from '@/runtime/LogService';
 import { useAppDispatch } from '@/store';
 import { deleteAccount, initiateLogoutFlow } from '@/store/authentication/AuthenticationSlice';
 
-/** Deletes the account once the customer has said twice that they know what they lose. */
+/** Deletes the account after the customer has ticked a check box and confirmed a dialog. */
 export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams, 'DeleteAccountScreen'>) {
   const dispatch = useAppDispatch();
   const [hasUnderstood, setHasUnderstood] = useState(false);
@@ -29,7 +29,7 @@ export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams
   const remove = async () => {
     if (!(await dispatch(deleteAccount()))) return;
     void dispatch(initiateLogoutFlow());
-    // All tabs start over: none of them shows anything of the customer.
+    // Reset all tabs, so that none of them still shows customer data.
     navigation.getParent()?.reset({
       index: 0,
       routes: [

@@ -43,7 +43,7 @@ function nameError(field: 'firstName' | 'lastName', name: string): string | unde
   return name.length > MAX_NAME_LENGTH ? mergedTranslator.t(`forms.${field}.nameLength`) : undefined;
 }
 
-/** The stored number stays good, also when it is one of another country. */
+/** Validates the phone number. The stored number is accepted even if it is a foreign one. */
 function phoneError(phone: string, stored: string | undefined): string | undefined {
   if (!phone) return mergedTranslator.t('forms.phone.requiredText');
   return phone === stored || validatePhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
@@ -56,7 +56,7 @@ const errorsOf = ({ firstName, lastName, phone, birthday }: Values, info?: Perso
   birthday: birthday ? undefined : mergedTranslator.t('forms.birthday.requiredText'),
 });
 
-/** Changes name, phone number and birthday. The e-mail address is the account's name and stays. */
+/** The form for name, phone number and birthday. The e-mail address identifies the account and can't be changed. */
 export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RouteParams, 'EditPersonalInfoScreen'>) {
   const dispatch = useAppDispatch();
   const info = useAppSelector(({ userProfile }) => userProfile.personalInfo);
@@ -66,11 +66,11 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
     (values) => errorsOf(values, info),
   );
   const { isBusy, run } = useOneAtATime();
-  // A link opens it without the screens that lead here.
+  // Hide the tab bar here too: a link can open this screen without the ones that normally lead to it.
   useRemoveBottomMenu()(navigation);
 
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
-    // What an earlier try was told would hide a new refusal, or stay over the saved profile.
+    // Remove the error toast of an earlier attempt, which would cover a new error or the saved profile.
     dispatch(ToastReset());
     const profile = {
       FirstName: firstName,
@@ -80,7 +80,7 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
     };
     const update = () => dispatch(updateUserContactProfile(profile)).unwrap();
     if (!(await succeeds(orToast(dispatch, 'EditPersonalInfo', 'update', update)))) return;
-    // Otherwise the page below would still show what was changed.
+    // Reload the profile, because the screen below still shows the old values.
     await dispatch(fetchProfile());
     if (navigation.isFocused()) navigation.goBack();
   };

@@ -42,7 +42,7 @@ const IDS = TEST_IDS.PROFILE_SCREEN;
 
 const openSignIn = (navigation: Navigation) => navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH });
 
-/** The first screen of the profile tab: the door to everything that belongs to the customer. */
+/** The first screen of the profile tab, with links to the customer's orders, wishlist and account pages. */
 export function ProfileScreen({ navigation }: Props) {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -161,14 +161,14 @@ export function ProfileScreen({ navigation }: Props) {
   );
 }
 
-/** Screens opened from here may have hidden it. */
+/** Shows the tab bar, which a previous screen may have hidden. */
 function useTabBarAgain(navigation: Navigation): void {
   useLayoutEffect(() => {
     navigation.getParent()?.setOptions({ tabBarStyle: tabBarStyles.tabBar });
   }, [navigation]);
 }
 
-/** The customer may have changed them elsewhere. */
+/** Reloads profile, loyalty status and wishlist on focus: they may have changed on another device. */
 function useFreshRecords(): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -183,7 +183,7 @@ function useFreshRecords(): void {
   );
 }
 
-/** Asks a guest to sign in, once; closes the account of a customer who has signed out, and leads to the home tab. */
+/** Opens the sign-in screen once for guests. After a sign-out, closes the account pages and opens the home tab. */
 function useSignInAndOut(navigation: Navigation): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -195,17 +195,17 @@ function useSignInAndOut(navigation: Navigation): void {
     if (!isSessionKnown) return;
     const before = wasSignedIn.current;
     wasSignedIn.current = isSignedIn;
-    // Pages of the account that are still open hold what the customer has typed there.
+    // Close the account pages, which may still contain the customer's input.
     if (before && !isSignedIn) navigation.popTo(KEYS.PROFILE);
     if (isSignedIn) {
       if (!before) void dispatch(checkPushPreference());
     } else if (before && loginStatus === LoginStatus.LOGGED_OUT) {
-      // It is open when the session has ended during checkout, and would be closed on the way.
+      // If the session has expired during the checkout, the sign-in screen is already open. Navigating would close it.
       if (NavigationService.getCurrentRoute()?.name === KEYS.AUTH) return;
       navigation.navigate(STACKS.HOME_STACK, {
         screen: KEYS.HOME,
         params: { justLoggedOut: true },
-        // What else the home screen has to tell, such as that the account is gone, stays.
+        // Keep the other parameters, such as the one for the message about a deleted account.
         merge: true,
       });
     } else if (before !== false) {
@@ -214,7 +214,7 @@ function useSignInAndOut(navigation: Navigation): void {
   }, [dispatch, navigation, isSignedIn, loginStatus, isSessionKnown]);
 }
 
-/** Facebook tells nothing of advertising, so it is asked here. */
+/** Asks for the consent to advertising after a sign-in with Facebook, which doesn't include this consent. */
 function useConsentsAfterSignIn(navigation: Navigation): void {
   const isWanted = useAppSelector(
     ({ auth, userProfile }) =>
@@ -231,7 +231,7 @@ function useConsentsAfterSignIn(navigation: Navigation): void {
 }
 
 const styles = StyleSheet.create({
-  // Clears the tab bar, which floats over the page.
+  // Room for the tab bar, which floats over the end of the page.
   content: { paddingBottom: DEVICE_HEIGHT * 0.17 },
   shortcuts: { flexDirection: 'row', marginVertical: 16, marginHorizontal: DEVICE_WIDTH * 0.04 },
   rule: { borderLeftWidth: 1, borderLeftColor: COLORS.MERCURY_GRAY },

@@ -10,7 +10,7 @@ export const isEmailField = (id: string): boolean => id.includes('email');
 const isText = ({ Type }: ReviewFormField): boolean =>
   Type === FORM_FIELD_TYPE.TEXT_FIELD || Type === FORM_FIELD_TYPE.TEXT_AREA;
 
-/** The definition gives a slider's minimum, maximum and initial value without the increment: add it. */
+/** Corrects a slider's minimum, maximum or initial value: the form's definition gives them without the increment. */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
   (value ?? 0) + incrementValueApp;
 

@@ -44,7 +44,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     if (!isFocused) return undefined;
     const timer = setTimeout(() => {
       fadeIn(newOpacity);
-      // Not earlier: a browser still hides the page during the return to it, and ignores the focus.
+      // Focus the field after the delay: until then a browser still hides the page and ignores the focus.
       focusEmptyField();
     }, FADE_DELAY);
     return () => clearTimeout(timer);

@@ -38,7 +38,7 @@ import { isAwaited, STATUS } from '@/store/status';
 
 import { StoriesList } from './StoriesList';
 
-/** The first screen of the shop tab: stories, search, and the categories at the top of the catalogue. */
+/** The first screen of the shop tab, with stories, a search bar and the top-level categories. */
 export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>) {
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
@@ -46,7 +46,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
   const hasStories = useAppSelector(
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
-      // Reserves the space until they are there, to avoid a layout shift.
+      // Reserve the space while the stories load, to avoid a layout shift.
       (isAwaited(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const status = useAppSelector(({ topCategories }) => topCategories.status);
@@ -59,7 +59,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     void dispatch(fetchCategoriesFromCMS());
     void dispatch(fetchInstagramStories());
   }, [dispatch]);
-  // Editors see at once what their preview changes; what was missed follows with a connection or a session.
+  // Load again when an editor switches the preview on or off, and with a new connection or session.
   useEffect(() => {
     if (contentRound) load();
   }, [isDraft, contentRound, load]);
@@ -131,7 +131,7 @@ const CategoriesLoader = () => (
   </SkeletonLoader>
 );
 
-/** Shows header and tab bar again on every focus. */
+/** Hides the tab bar during scrolling. Shows header and tab bar again whenever the screen gains focus. */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);

@@ -30,7 +30,7 @@ export function StoriesList() {
   );
 }
 
-/** Broken between words where both lines are shortest: a circle is narrower than many a word. */
+/** Splits a caption into two lines of similar length, so that it is as narrow as possible. */
 function inTwoLines(text: string): string {
   const words = text.split(' ');
   const breaks = words.map((_, index) => [words.slice(0, index).join(' '), words.slice(index).join(' ')] as const);
@@ -49,7 +49,7 @@ interface StoryItemProps {
 export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
   <Pressable tabIndex={-1} style={dimWhilePressed(styles.story)} accessibilityLabel={category}>
     <View style={styles.circle}>
-      {/* Taller than the circle: what shows is the upper part. */}
+      {/* The picture is taller than the circle, which only shows the upper part. */}
       <AppImage source={imageUrl} style={styles.picture} />
     </View>
     <Text style={styles.caption} numberOfLines={2}>

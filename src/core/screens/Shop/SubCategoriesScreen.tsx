@@ -23,7 +23,7 @@ import { changeCategory } from '@/store/shop/changeCategory';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { type SubCategoryEntry } from '@/store/shop/subCategories';
 
-/** A category and what is below it; the list under this screen shows the one that is pressed. */
+/** Lists a category and its subcategories. A press on one of them opens its products. */
 export function SubCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'SubCategoriesScreen'>) {
   const { tab } = route.params;
   const dispatch = useAppDispatch();

@@ -40,7 +40,7 @@ beforeEach(() => {
 const press = (testID: string) => act(async () => fireEvent.press(screen.getByTestId(testID)));
 const typePhone = (text: string) => fireEvent.changeText(screen.getByTestId('opt-in-phone'), text);
 
-test('without a number the one in the record stays, and the customer goes on', async () => {
+test('keeps the stored phone number if the field is empty, and opens the next step', async () => {
   await press('opt-in-email-consent');
   await press('opt-in-continue');
   expect(mockPatch.mock.calls[0]?.slice(0, 2)).toEqual([
@@ -55,7 +55,7 @@ test('without a number the one in the record stays, and the customer goes on', a
   });
 });
 
-test('text messages need a whole number; a failed subscription holds nobody up', async () => {
+test('requires a complete phone number for text messages, and continues even if the subscription fails', async () => {
   await press('opt-in-sms-consent');
   typePhone('514555');
   await press('opt-in-continue');
@@ -73,14 +73,14 @@ test('text messages need a whole number; a failed subscription holds nobody up',
   expect(await getItem('NODELETE_FB_SMSandEmailOptedInWasShowed')).toBe('true');
 });
 
-test('a number alone is no consent to text messages', async () => {
+test('does not subscribe to text messages without consent', async () => {
   typePhone('5145550142');
   await press('opt-in-continue');
   expect(mockPatch).toHaveBeenCalled();
   expect(mockPost).not.toHaveBeenCalled();
 });
 
-test('without the flag there is no box for text messages, and any number will do', async () => {
+test('while the feature flag is off, hides the consent to text messages and accepts any phone number', async () => {
   act(() => void store.dispatch(featureFlagReceive({ FF_SMS_CHECKOUT: false })));
   expect(screen.queryByTestId('opt-in-sms-consent')).toBeNull();
   typePhone('514');

@@ -54,7 +54,7 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const isPhoneMissing = wantsMessages && !validatePhoneNumber(phone);
   const hasPhoneError = hasContinued && isPhoneMissing;
 
-  // From now on: the profile below would lead whoever goes back here again.
+  // Set this at once: otherwise the profile screen would reopen this screen when the customer goes back.
   useEffect(() => void dispatch(setOptInComplete(true)), [dispatch]);
 
   const subscribe = () =>

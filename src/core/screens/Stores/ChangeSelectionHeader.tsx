@@ -10,7 +10,7 @@ interface ChangeSelectionHeaderProps {
   onPress: () => void;
 }
 
-/** The bar over a list of the store finder that leads to another list. */
+/** The bar above a list of the store finder. A press opens another list, such as that of the provinces. */
 export const ChangeSelectionHeader = ({ caption, onPress }: ChangeSelectionHeaderProps) => (
   <Button
     variant="bare"

@@ -5,9 +5,9 @@ import { inBuild } from '../../../../scripts/inBuild';
 it.each([
   ['ca', '100 KM'],
   ['us', '62 MI'],
-] as const)('tells distances as the country counts: %s', (country, expected) => {
+] as const)('shows distances in the unit of the country: %s', (country, expected) => {
   inBuild({ country, language: `en-${country}` }, () => {
-    // Of the same build as the label.
+    // Load React here too, so that the label and the renderer use the same instance.
     const { createElement } = require('react') as typeof import('react');
     const { act, create } = require('react-test-renderer') as typeof import('react-test-renderer');
     const { DistanceLabel } = require('./DistanceLabel') as typeof import('./DistanceLabel');

@@ -20,7 +20,7 @@ import { DistanceLabel } from './DistanceLabel';
 import { countryLabel } from './placeNames';
 import { setFinderTitle } from './StoreFinder';
 
-/** The device is far from every store: offers the city of the nearest one, and the search by hand. */
+/** Shown if no store is near the device. Offers the city of the nearest store, and a search by province and city. */
 export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams, 'NoStoresFoundScreen'>) {
   useScreenViewAnalytics(SCREEN_NAME.NO_STORES_FOUND);
   const dispatch = useAppDispatch();

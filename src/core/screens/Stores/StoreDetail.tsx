@@ -19,7 +19,7 @@ interface StoreDetailProps {
   onSearchByHand: () => void;
 }
 
-/** Stores on a map, and under it with all that is known of them. */
+/** Shows stores on a map, and their details in a list below. */
 export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_STORE_LIST);
   const { nearbyStores, position, manualSearchStoreLocator } = useAppSelector(({ storeLocator }) => storeLocator);

@@ -18,7 +18,7 @@ import { DistanceLabel } from './DistanceLabel';
 
 interface StoreDetailItemProps {
   store: LocatorStore;
-  /** Where the device is, if that is known. */
+  /** Position of the device, or null if it is unknown. */
   position: Position | null;
 }
 

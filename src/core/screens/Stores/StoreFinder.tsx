@@ -32,7 +32,7 @@ import { StoreDetail } from './StoreDetail';
 
 type Props = StackScreenProps<RouteParams, 'StoreFinderScreen'>;
 
-/** The header belongs to the stack around the finder's screens. */
+/** Sets the title of the store finder. The header belongs to the stack that contains the finder's screens. */
 export function setFinderTitle(navigation: Pick<Props['navigation'], 'getParent'>, title: string): void {
   const stack = navigation.getParent<NavigationProp<RouteParams, 'StoreLocatorStack'>>();
   // Clears `screen`, which would open the stack's first screen again.
@@ -56,12 +56,12 @@ export function StoreFinder({ navigation }: Props) {
 
   const hasOpened = useRef(false);
   useEffect(() => {
-    // Once more when a connection or a session may bring the stores that are missing.
+    // If the stores are still missing, load them again with a new connection or session.
     if (!hasOpened.current || !store.getState().storeLocator.stores.length) void open();
     hasOpened.current = true;
   }, [contentRound, open, store]);
 
-  // The stores near the device may replace those of a city: then the title must not name the city any more.
+  // When the stores near the device replace those of a city, remove the city's name from the title.
   const isAroundDevice = manualSearchStoreLocator === false;
   useEffect(() => {
     if (isAroundDevice) setFinderTitle(navigation, mergedTranslator.t('storeLocator.findAStore'));
@@ -75,7 +75,7 @@ export function StoreFinder({ navigation }: Props) {
   const toCountries = () => go(mergedTranslator.t('storeLocator.findAStore'), changeCountry());
   const toCities = () => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates());
 
-  // Takes back one choice, as the bar above the list does, before it closes the finder.
+  // The back key returns to the previous list, like the bar above the list. On the first list, it closes the finder.
   const onKey = useEffectEvent(() => {
     if (!navigation.isFocused() || isAroundDevice) return false;
     if (storeLocatorScreen === KEYS.STORE_DETAIL) toCities();
@@ -85,7 +85,7 @@ export function StoreFinder({ navigation }: Props) {
   });
   useEffect(() => onBackKey(() => onKey()), []);
 
-  // A new list has its buttons where the last one had them.
+  // Ignore a second quick tap, because the new list has buttons at the same position.
   useLayoutEffect(() => startMoving(), [storeLocatorScreen]);
 
   const lists = {

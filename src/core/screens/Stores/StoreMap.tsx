@@ -10,12 +10,15 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { searchAround } from '@/store/stores/storeLocator';
 import { createInitialRegion, placeOf, storeKey } from '@/utilities/stores';
 
-// The map's library is large: it comes with the first map, not with the app.
+// The map library is large, so browsers load it with the first map.
 const AreaMap = loadedLater(async () => (await import('@/platform/AreaMap')).default);
 
 const AROUND_DEVICE = { latitudeDelta: 0.5, longitudeDelta: 0.5 };
 
-/** The listed stores on a map. When it is moved, the stores around its middle are listed, unless the place was chosen by hand. */
+/**
+ * Shows the listed stores on a map. With `searchesWhenMoved`, moving the map lists the stores around its new centre,
+ * unless the customer has chosen a place from the lists.
+ */
 export function StoreMap({ searchesWhenMoved = false }: { searchesWhenMoved?: boolean }) {
   const dispatch = useAppDispatch();
   const stores = useAppSelector(({ storeLocator }) => storeLocator.nearbyStores);

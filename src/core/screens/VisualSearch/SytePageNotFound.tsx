@@ -10,7 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** Says that visual search is unavailable. */
+/** Shown when visual search is unavailable. */
 export function SytePageNotFound({ navigation }: StackScreenProps<RouteParams, 'SytePageNotFound'>) {
   useRemoveBottomMenu()(navigation);
   return (

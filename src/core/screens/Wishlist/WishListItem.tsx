@@ -125,7 +125,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
           onPress={open}
           style={dimWhilePressed(styles.product)}
         >
-          {/* Otherwise a mouse drag would drag the image itself instead of swiping the row. */}
+          {/* Ignores pointer events: otherwise a browser drags the image itself instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage
               source={item.imageUrl ?? noPictureOf(item.brand)}

@@ -27,7 +27,7 @@ it.each([
   ['G', true],
   ['G-EGC-25', true],
   ['G-CGC-25', false],
-])('needs the gift card page to complete the gift card %s: %s', (productId, isAsked) => {
+])('returns whether the gift card %s must be completed on the gift card page: %s', (productId, isAsked) => {
   const variants = ['EGC', 'CGC'].flatMap((cardType) =>
     ['25', '50'].map((size) => ({
       product_id: `G-${cardType}-${size}`,

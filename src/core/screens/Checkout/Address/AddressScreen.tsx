@@ -64,7 +64,7 @@ function AttentiveCheckBox() {
   const dispatch = useAppDispatch();
   const hasAgreed = useAppSelector(({ userProfile }) => userProfile.smsSubscriptionConsent);
   const isSubscribed = useAppSelector(selectIsPhoneSubscribed);
-  // The phone number may have been subscribed outside the app.
+  // Reload the profile, because the phone number may have been subscribed outside the app.
   useEffect(() => void dispatch(fetchProfile()), [dispatch]);
   return (
     <SmsSubscriptionCheckbox

@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 50, paddingRight: 17, paddingBottom: 16 },
   heading: { ...textStyles.headline, flex: 1, color: COLORS.BLACK },
-  // Otherwise an enlarged photo would cover the close button and the text.
+  // Clips an enlarged photo, which would otherwise cover the close button and the text.
   photos: { height: DEVICE_WIDTH, overflow: 'hidden' },
   photo: { alignSelf: 'center', width: DEVICE_WIDTH * 0.7125, height: DEVICE_WIDTH, backgroundColor: COLORS.GALLERY },
   arrow: { position: 'absolute', top: (DEVICE_WIDTH - ARROW) / 2 },

@@ -21,7 +21,7 @@ import { placeLine } from '@/utilities/addressTexts';
 import { CardWithRadioButton } from './CardWithRadioButton';
 import { leaveForSavedCards } from './leaveForSavedCards';
 
-/** The second page of a new card: where its bills go. From here the card is saved. */
+/** The second page for adding a card. The customer chooses the billing address and saves the card. */
 export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 'AddBillingAddress'>) {
   const dispatch = useAppDispatch();
   const { addresses, personalInfo, creditCardForm } = useAppSelector(({ userProfile }) => userProfile);
@@ -30,7 +30,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
   const { reading, load } = useReading(readAddressBook);
 
   const addAddress = () => {
-    // The form may still hold an address whose change was given up.
+    // The form may still contain an address from an abandoned edit.
     dispatch(resetAddressForm());
     navigation.navigate(KEYS.ADDRESS_FORM, {
       isBillingAddress: true,
@@ -41,7 +41,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
 
   const save = async () => {
     if (!(await dispatch(saveCreditCardForm()))) return;
-    // Who has gone back to the typed card meanwhile would add it again.
+    // Also close the first page if the customer has gone back there meanwhile. Otherwise the card could be added twice.
     const isEntryOpen = navigation.getState().routes.some(({ name }) => name === KEYS.ADD_PAYMENT_FORM);
     if (isEntryOpen) leaveForSavedCards(navigation);
   };

@@ -29,7 +29,7 @@ import { ExpiryDate } from './ExpiryDate';
 import { FormInput } from './FormInput';
 import { months } from './months';
 
-/** As shown, with its blanks. */
+/** Minimum length of the formatted card number, including spaces. */
 const SHORTEST_NUMBER = 13;
 
 function thisMonth() {
@@ -51,7 +51,7 @@ function errorsOf({ userName, cardNumber, month, year }: CardEntry): FieldErrors
   };
 }
 
-/** The first of two pages on which a card is added. It holds what is typed: the number leaves it encrypted only. */
+/** The first of two pages for adding a card. Keeps the typed card number; the store only receives it encrypted. */
 export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, 'AddPaymentScreen'>) {
   const dispatch = useAppDispatch();
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
@@ -60,7 +60,7 @@ export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, '
   const [isScanning, setIsScanning] = useState(false);
   useRemoveBottomMenu()(navigation);
 
-  // The card waits for its address no longer once the customer comes back here, or leaves.
+  // Remove the encrypted card from the store when the customer returns to this page or closes it.
   const forget = useCallback(() => void dispatch(resetCreditCardForm()), [dispatch]);
   useFocusEffect(forget);
   useEffect(() => forget, [forget]);
@@ -73,7 +73,7 @@ export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, '
 
   const goOn = async (entry: CardEntry) => {
     const card = await dispatch(encryptCardEntry(entry));
-    // The customer may have left meanwhile.
+    // The customer may have left the page during the encryption.
     if (!card || !navigation.isFocused()) return;
     dispatch(setCreditCardForm(card));
     navigation.navigate(KEYS.ADD_BILLING_ADDRESS);

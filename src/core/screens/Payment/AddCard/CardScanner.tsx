@@ -17,7 +17,7 @@ interface CardScannerProps {
   onClose: () => void;
 }
 
-/** The camera over the whole screen, with a frame for the card. It closes by itself once it has read one. */
+/** Reads a payment card with the camera, in a full-screen window. The parent closes the window after `onRead`. */
 export function CardScanner({ isVisible, onRead, onClose }: CardScannerProps) {
   useCloseWhenLeft(isVisible, onClose);
   const { top } = useSafeAreaInsets();
@@ -39,7 +39,7 @@ export function CardScanner({ isVisible, onRead, onClose }: CardScannerProps) {
   );
 }
 
-/** Width by height of every card. */
+/** Width of a payment card, divided by its height. */
 const CARD_SHAPE = 85.6 / 54;
 
 const styles = StyleSheet.create({

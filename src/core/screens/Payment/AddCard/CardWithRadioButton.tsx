@@ -14,7 +14,7 @@ interface CardWithRadioButtonProps {
   testID?: string;
 }
 
-/** One of several addresses to choose from. */
+/** One address in a list with radio buttons. */
 export const CardWithRadioButton = ({
   title,
   firstLine,

@@ -16,7 +16,7 @@ const asOptions = (texts: readonly string[]) => texts.map((text) => ({ label: te
 
 type PartProps = FormInputProps<string> & { ref?: Ref<Focusable> };
 
-/** Month and year of a card, with one message below both. */
+/** The fields for month and year of a card's expiry date, with a shared error message below. */
 export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps }) {
   const [thisYear] = useState(() => new Date().getFullYear());
   const years = Array.from({ length: YEARS_AHEAD + 1 }, (_, index) => String(thisYear + index));

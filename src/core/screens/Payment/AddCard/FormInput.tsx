@@ -8,7 +8,6 @@ interface FormInputProps extends Omit<TextFieldProps, 'kind'> {
   placeholder: string;
 }
 
-/** A field of the card form. */
 export const FormInput = ({ label, placeholder, ...field }: FormInputProps) => (
   <QAVTextInput {...field} kind={KINDS[label]} label={placeholder} testID={`add-card-${label}`} />
 );

@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingVertical: 16,
     paddingLeft: DEVICE_WIDTH * 0.04,
-    // The button for more actions lies there.
+    // Leaves room for the button with more actions.
     paddingRight: 60,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.ALTO_GRAY,

@@ -34,7 +34,7 @@ import { ToastReset, ToastType } from '@/store/toasts';
 import { cardEntryRequest } from '../componentRequest';
 import { CreditCardItem } from './CreditCardItem';
 
-/** The cards that the customer keeps with the shop. */
+/** Lists the customer's saved payment cards. */
 export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 'PaymentInfoScreen'>) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -52,7 +52,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   }, [isFocused]);
 
   const open = () => {
-    // A second press must not open a second one.
+    // Ignore a second press while the component is open.
     if (isEntryOpen.current) return;
     isEntryOpen.current = true;
     dispatch(ToastReset());

@@ -2,10 +2,10 @@ import { PaymentMethodNames } from '@/constants/payments';
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import { compareDates } from '@/utilities/dates';
 
-/** What a row says of a card. The shop sends month and year as numbers or as texts. */
+/** Returns the texts for a saved card. The shop sends month and year as numbers or as strings. */
 export function describeCard({ payment_card: card = {} }: SavedPaymentInstrument) {
   const { card_type: brand = '', expiration_month: month = '', expiration_year: year = '' } = card;
-  // A card is good until its month ends; months count from 0 here.
+  // The first day after the card's last month: `Date` counts months from 0.
   const end = new Date(2000 + Number(year), Number(month), 1);
   return {
     brand: PaymentMethodNames[brand] ?? brand,
