@@ -102,7 +102,7 @@ describe('the catalogue', () => {
 });
 
 describe('product search', () => {
-  test('returns each product once across all pages, and keeps total and refinements past the last page', async () => {
+  test('returns each product once across all pages, and the same total and refinements after the last page', async () => {
     const { total, refinements } = await search({});
     const ids = await searchAll({});
     expect(ids).toHaveLength(total);
@@ -110,7 +110,7 @@ describe('product search', () => {
     expect(await search({ start: 1000 })).toMatchObject({ total, refinements });
   });
 
-  test('returns as many products as the hit count of a refinement, and the union of two values', async () => {
+  test('a refinement returns as many products as its hit count, and two values return the products of both', async () => {
     const refine = ['cgid=tvr_clothing', 'c_clothingSize=S|M'];
     const { refinements } = await search({ brand: 'Tovrin', refine });
     for (const { attribute_id: id, values } of refinements) {

@@ -50,7 +50,7 @@ import { createWorld, type World } from './world';
 export type { SandboxSettings } from './service';
 
 type SandboxOptions = {
-  /** 0 (the default) takes any free port. */
+  /** 0 (the default) selects any free port. */
   port?: number;
   tokenLifeSeconds?: number;
   delayMs?: number;

@@ -6,8 +6,9 @@ const YARN = {
   tovrin: { ground: '#ffe45c', motif: '#e0218a' },
 } as const;
 
-/** Number of stitches between two stars. `HALF` is the number from the middle row to the edge. */
+/** Number of stitches from one star to the next. */
 const REPEAT = 20;
+/** Number of rows above and below the middle row. */
 const HALF = 9;
 const STITCH = { width: 10, height: 8.4 };
 

@@ -49,9 +49,12 @@ export async function lookAt(products: readonly ColourProduct[]): Promise<Known[
   return (await Promise.all(known)).flat();
 }
 
-/** Returns how much two looks differ in shape, tone and overall. For `all`, most different colours are equally distant. */
+/**
+ * Returns how much two looks differ in shape, tone and overall. In `all`, the colour difference has an upper limit,
+ * which all clearly different colours reach.
+ */
 function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {
-  // If the picture cuts off the garment, compare it only with the upper part of others.
+  // If the picture cuts off the garment, compare it only with the upper part of the other garment.
   const isShort = one.isCutBelow && one.proportion < other.proportion;
   const seen = isShort ? Math.exp(one.proportion - other.proportion) : 1;
   let shape = isShort ? 0.1 : Math.abs(one.proportion - other.proportion);

@@ -96,13 +96,13 @@ export type MailLink = { customer: Customer; purpose: 'confirm' | 'password' };
 
 export type Customers = {
   list: Customer[];
-  /** By access token. */
+  /** Sessions by access token. */
   shopperSessions: Map<string, ShopperSession>;
   /** Sessions by refresh token of the shopper login. A token is removed when it is used. */
   shopperRefreshTokens: Map<string, Pick<ShopperSession, 'customerId' | 'usid' | 'customer'>>;
   identitySessions: IdentitySession[];
   identityCodes: Map<string, IdentityCode>;
-  /** By the code in the link. */
+  /** E-mailed links by the code that they contain. */
   mailLinks: Map<string, MailLink>;
 };
 

@@ -43,7 +43,7 @@ const DAY = 24 * 3600 * 1000;
 const LATEST = Date.UTC(2026, 11, 6, 18);
 const STARS = [5, 5, 5, 5, 5, 5, 4, 4, 4, 4, 3, 3, 2, 1];
 
-/** Returns the number of reviews: at least 90 for best sellers, otherwise up to 60, and none for every eighth style. */
+/** Returns the number of reviews: at least 90 for best sellers. Other styles have up to 60, and some have none. */
 function countOf({ id, kind, colours }: Style): number {
   if (kind === 'giftcard') return 0;
   const roll = dice(`${id} reviews`);

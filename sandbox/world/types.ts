@@ -132,7 +132,7 @@ export type BadgeDefinition = { name: string; rank: number; text: Text };
 export type Catalogue = {
   /** Every colour product of both brands, in shop order. */
   products: ColourProduct[];
-  /** By colour product id. */
+  /** Colour products by id. */
   productById: Map<string, ColourProduct>;
   styleById: Map<string, Style>;
   variantBySku: Map<string, { variant: Variant; product: ColourProduct }>;

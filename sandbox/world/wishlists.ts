@@ -11,7 +11,7 @@ const OFFLINE_ID = '99907001';
 /** Number of wishlist products of each brand, by the customer's e-mail address. */
 const FILLED: Record<string, number> = { 'tier1@example.com': 3, 'tier2@example.com': 14 };
 
-/** Chooses products from the whole catalogue. For every second one the size is chosen, too. */
+/** Chooses products spread over the brand's catalogue. Every other entry is a colour without a size. */
 function choose({ products }: Catalogue, brand: Brand, count: number): string[] {
   const own = products.filter(({ isSearchable, style }) => isSearchable && style.brand === brand);
   return Array.from({ length: count }, (_, place) => {

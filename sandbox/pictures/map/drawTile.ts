@@ -12,7 +12,10 @@ type Box = Omit<Shape, 'points'>;
 
 const TILE = 256;
 const COLOURS = { water: '#c9dfe8', land: '#f5f2ea', road: '#ffffff', border: '#b9ae9d', name: '#5d574d' };
-/** Countries to draw as a whole. The United States are drawn by state, since only the states omit the Great Lakes. */
+/**
+ * Countries to draw as a whole. The United States are drawn state by state, since the outline of the whole country
+ * includes the Great Lakes.
+ */
 const NEIGHBOURS = ['Canada', 'Greenland', 'Mexico', 'Guatemala', 'Belize', 'Cuba', 'Bahamas'];
 /** Distance between a city and its name, so that a marker on the city doesn't cover the name. */
 const NAME_BELOW = 14;
