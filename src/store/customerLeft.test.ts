@@ -12,7 +12,7 @@ const fill = (state: unknown): unknown => {
   return { ...Object.fromEntries(Object.entries(state).map(([name, value]) => [name, fill(value)])), more: LEFT };
 };
 
-/** Lists the fields that still contain customer data. Returns only the slot's name if nothing in it has changed. */
+/** Lists the fields that still contain customer data. Returns only the slice's name if nothing in it has changed. */
 function leftIn(slot: string, before: unknown, after: unknown): string[] {
   if (before === after) return [slot];
   if (isTree(before) && isTree(after)) {
@@ -21,7 +21,7 @@ function leftIn(slot: string, before: unknown, after: unknown): string[] {
   return JSON.stringify(after)?.includes(LEFT) ? [slot] : [];
 }
 
-/** These slots hold no customer data, or are reset elsewhere. */
+/** These slices hold no customer data, or are reset elsewhere. */
 const STAYS = [
   'PDP',
   'PLP',

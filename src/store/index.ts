@@ -22,7 +22,7 @@ export const store = configureStore({
       immutableCheck: { warnAfter: Infinity, ignoredPaths: [FORM] },
       serializableCheck: {
         warnAfter: Infinity,
-        // Rejected actions carry the original error for their callers. No slot stores it.
+        // Rejected actions carry the original error for their callers. No slice stores it.
         ignoredActionPaths: ['meta.arg', 'error'],
         ignoredActions: [ACTIONS.SET_PICKUP_USER_FORM_REF],
         ignoredPaths: [FORM],

@@ -42,7 +42,7 @@ it('uses only the newest request of a kind, even if an older one finishes first'
   expect(store.getState()).toMatchObject({ status: 'SUCCESS', text: 'second' });
 });
 
-it('ignores a response after the slot was reset', async () => {
+it('ignores a response after the slice was reset', async () => {
   const store = configureStore({ reducer: slice.reducer });
   void store.dispatch(read('mine'));
   store.dispatch(customerLeft());

@@ -4,7 +4,7 @@ import type { AppDispatch } from '.';
 import { STATUS, type Status } from './status';
 import { addToastI18n } from './toasts';
 
-/** Base of slots that load data. Holds the id of the newest pending request of each kind. */
+/** Base type of slices that load data. Holds the id of the newest pending request of each kind. */
 export interface WithRequests {
   requests: Record<string, string>;
 }
@@ -24,7 +24,7 @@ type Argument<Thunk extends Operation> = ReturnType<Thunk['pending']>['meta']['a
 interface Answers<State, Thunk extends Operation> {
   /** A newer request replaces pending ones of the same kind. By default each thunk is a kind of its own. */
   kind?: string | ((argument: Argument<Thunk>) => string);
-  /** Name of the slot's status field, if it has one. */
+  /** Name of the slice's status field, if it has one. */
   status?: Names<State, Status>;
   started?: (state: Draft<State>, action: ReturnType<Thunk['pending']>) => void;
   answered?: (state: Draft<State>, action: ReturnType<Thunk['fulfilled']>) => void;
@@ -32,8 +32,8 @@ interface Answers<State, Thunk extends Operation> {
 }
 
 /**
- * Adds the pending, fulfilled and rejected cases of a thunk to a slot, and ignores outdated responses. Only the newest
- * request of a kind counts. Resetting the slot drops all pending requests, since their ids are part of its state.
+ * Adds the pending, fulfilled and rejected cases of a thunk to a slice, and ignores outdated responses. Only the newest
+ * request of a kind counts. Resetting the slice drops all pending requests, since their ids are part of its state.
  */
 export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,

@@ -35,7 +35,7 @@ import { toastReducer } from './toasts';
 import { shopSimilarReducer } from './visualSearch/slice';
 import { wishlistReducer } from './wishlist';
 
-/** All slots of the store. Older ones are defined in `older/`. */
+/** All slices of the store. Older ones are defined in `older/`. */
 const slots = combineReducers({
   app: combineReducers({
     toasts: toastReducer,

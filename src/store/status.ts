@@ -1,4 +1,4 @@
-/** Request status of a slot. */
+/** Request status of a slice. */
 export const STATUS = {
   FETCHING: 'FETCHING',
   SUCCESS: 'SUCCESS',

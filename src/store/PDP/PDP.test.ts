@@ -319,7 +319,7 @@ it('updates the heart count at once in every copy of the product', async () => {
     await answer('product', id, product(id));
     await answer('stock', id, product(id, { heartCount: id === 'a' ? 999 : 0 }));
   }
-  // Includes a product on a page below the current one.
+  // Product "a" is on the page below the current one.
   store.dispatch(heartCounted({ productId: 'a', change: 1 }));
   store.dispatch(heartCounted({ productId: 'b', change: -1 }));
   expect(slot().heartCountOptimistic.count).toBe(0);

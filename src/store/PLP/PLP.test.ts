@@ -40,7 +40,7 @@ test('loads a list page by page until it is complete', async () => {
   expect(list()).toMatchObject({ total, totalFiltered: total, status: 'SUCCESS' });
   expect(Object.keys(list().filters)).toEqual(expect.arrayContaining(['c_clothingSize', 'price']));
 
-  // The list is requested again when the customer returns from a product page: no new request is sent.
+  // The screen loads the same pages again when the customer returns from a product page. This must not send requests.
   const sent = app.requests.length;
   await load({ searchTerm: 'dress' });
   await load({ searchTerm: 'dress', page: list().page });

@@ -211,9 +211,8 @@ export const forgotPasswordInit = createAsyncThunk<
 });
 
 /**
- * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. If
- * this fails or the app is closed first, a later start tries again. The stored marker spares other guests this step at
- * start-up.
+ * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. A
+ * marker on the device stays until this has succeeded, so that a later start tries again. Does nothing without it.
  */
 async function clearWebPagesOfCustomer(): Promise<void> {
   if (!(await getItem(StorageKeys.WebPagesKnowCustomer))) return;

@@ -126,7 +126,7 @@ test('adds to the quantity that another device has set', async () => {
 test.each([
   ['a refused promo code', () => store.dispatch(cart.addPromoCodeToCart('UNKNOWN'))],
   ['the response to a change', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
-])('shows the row of an item from another device that arrives with %s', async (_, bring) => {
+])('shows an item that another device has added when the basket is updated by %s', async (_, bring) => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -172,7 +172,7 @@ test('refuses the last item if somebody else has just bought it', async () => {
 test.each([
   ['without network', () => app.cutAfter(0)],
   ['while the shop is down', () => (app.sandbox.settings.down = ['shop'])],
-])('keeps an item that is removed %s, and removes it at the next attempt', async (_, hinder) => {
+])('an item that is removed %s stays in the bag until the next attempt', async (_, hinder) => {
   const [dress, coat] = skus();
   await add(dress!);
   await add(coat!);
@@ -362,7 +362,7 @@ describe('merging another basket into the bag', () => {
   test.each([
     ['promo code and points', { promoCodes: [{ id: 'a', code: 'WELCOME10' }], pointsToSpend: 300 }],
     ['birthday gift', { hasBirthdayGift: true }],
-  ])('keeps the %s of the other basket', async (_, discounts) => {
+  ])('moves the %s to the bag', async (_, discounts) => {
     const bag = await join({ lines: [{ id: 'a', sku: skus()[0]!, quantity: 3 }], ...discounts });
     expect(bag).toMatchObject(
       'promoCodes' in discounts ? { ...discounts, promoCodes: [{ code: 'WELCOME10' }] } : discounts,

@@ -28,7 +28,7 @@ interface Wording {
   success?: TextKey;
 }
 
-/** Creates a thunk for a customer's action in the bag. On failure, rejects with the message that the slot shows. */
+/** Creates a thunk for a customer's action in the bag. On failure, stores the message and rejects with it. */
 export const createOperation = <Result, Argument = void>(
   name: string,
   { failure, code = ERROR_CODES.FATAL_ERROR, success }: Wording,

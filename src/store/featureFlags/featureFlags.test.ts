@@ -5,7 +5,7 @@ import { store } from '@/store';
 
 import { fetchFeatureFlags } from '.';
 
-/** Slightly later than the time saved with a new list. */
+/** Mocked result of `Date.now`. New lists are saved with the real time, which is about a minute earlier. */
 const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;
 

@@ -65,7 +65,7 @@ const bagFields = ({ _id, name, price }: JourneyProduct) => ({
   Deep_Link: cartLink(),
 });
 
-/** Reports that a signed-in customer views the product in the `PDP` slot. */
+/** Reports that a signed-in customer views the product in the slice `PDP`. */
 export const marketingCloudViewItemEvent = createJourneyThunk('ViewItemEvent', 'VIEW_ITEM', (_, { PDP, auth }) => {
   const { product } = PDP;
   if (!product?.actualId || auth.loginStatus !== 'LOGGED') return undefined;

@@ -16,11 +16,14 @@ it.each([
   { chosen: 'standard', offered: [], then: 'standard', listed: 0 },
   // Without a selected or offered method, the slice stays unchanged.
   { chosen: null, offered: [], then: null, listed: 0 },
-])('selected: $chosen, offered: $offered: selects $then', ({ chosen, offered, then, listed }) => {
-  const state = after({ type: ACTIONS.SET_SHIPPING_METHOD, shippingMethodId: chosen }, offer(...offered));
-  expect(state.selectedShippingMethod.shippingMethodId).toBe(then);
-  expect(state.shippingMethods).toHaveLength(listed);
-});
+])(
+  'selects $then if the selected method was $chosen and the shop offers $offered',
+  ({ chosen, offered, then, listed }) => {
+    const state = after({ type: ACTIONS.SET_SHIPPING_METHOD, shippingMethodId: chosen }, offer(...offered));
+    expect(state.selectedShippingMethod.shippingMethodId).toBe(then);
+    expect(state.shippingMethods).toHaveLength(listed);
+  },
+);
 
 it('updates the badge when the quantity of a line changes', () => {
   const lines = {

@@ -90,7 +90,7 @@ export const fetchProfile =
       identity ??= await AuthorizationService.getUserInfo();
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
-        // Callers that pass `given` have already handled this case.
+        // Callers that pass `given` handle this case themselves.
         if (!given) sessionHooks().signOut();
         return;
       }

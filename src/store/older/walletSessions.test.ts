@@ -36,12 +36,15 @@ test.each([
   [100, {}, { c_isGiftCard: true }, 'orderContainsGiftCard'],
   [100, giftCard, {}, 'orderAppliesGiftCard'],
   [100, {}, {}, null],
-])('Klarna session for a bag of %d with %j and product %j: error %s', async (total, more, product, error) => {
-  await fillBag(total, more, product);
-  await store.dispatch(payments.createMultiPaymentSession());
-  expect(cart().multipay).toMatchObject({ error, clientToken: error ? null : expect.any(String) });
-  expect(app.sentTo('klarnaSessionCreate')).toHaveLength(error ? 0 : 1);
-});
+])(
+  'requesting a Klarna session for %d dollars, with basket fields %j and product fields %j, sets the error %s',
+  async (total, more, product, error) => {
+    await fillBag(total, more, product);
+    await store.dispatch(payments.createMultiPaymentSession());
+    expect(cart().multipay).toMatchObject({ error, clientToken: error ? null : expect.any(String) });
+    expect(app.sentTo('klarnaSessionCreate')).toHaveLength(error ? 0 : 1);
+  },
+);
 
 test("Klarna gets the pick-up store as delivery address and the customer's billing address", async () => {
   await fillBag(100);

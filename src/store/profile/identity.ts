@@ -57,7 +57,7 @@ const setUpLoyalty =
     }
     // Another customer may have signed in since.
     if (getState().userProfile.customerID !== customerID) return;
-    // Reports expect this method for social sign-ins too.
+    // The analytics reports expect the method "email" for social sign-ins, too.
     analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
       user_id: identity.loyalty?.ProgramId ?? '',
       method: ProvidersGA4.email,

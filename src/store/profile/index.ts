@@ -38,7 +38,7 @@ interface UserProfileState extends WithRequests {
   paymentInstruments: SavedPaymentInstrument[];
   /** A typed card that still needs its billing address. */
   creditCardForm?: CardForm;
-  /** The customer needn't be asked for consents any more. False only after a first sign-in through Facebook. */
+  /** Whether to skip the question for consents, which the profile shows after a sign-in through Facebook. */
   optInComplete: boolean;
   /** State of the SMS checkbox in checkout. */
   smsSubscriptionConsent: boolean;

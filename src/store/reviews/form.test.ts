@@ -91,7 +91,7 @@ test("keeps an open form when another product's page is opened, and starts with 
   store.dispatch(resetFilters());
   await loading;
   expect(state().formFieldsOrdered).not.toEqual([]);
-  // Reloading the form hides the old one at once: otherwise it would reset while the customer is typing.
+  // Reloading hides the old form at once. Otherwise the response would reset it while the customer is typing.
   const again = store.dispatch(getFormField('10264'));
   expect(state().formFieldsOrdered).toEqual([]);
   await again;

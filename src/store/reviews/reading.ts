@@ -70,7 +70,7 @@ const listReviews = (productId: string, limit: number, toast: Failure, call: Cal
   });
 
 /**
- * Sort order and keyword of a review page. Each page keeps its own copy, since the slot is reset when another page
+ * Sort order and keyword of a review page. Each page keeps its own copy, since the slice is reset when another page
  * opens.
  */
 export interface ReviewChoice {

@@ -57,7 +57,7 @@ const initialState: SubCategoriesState = {
 interface CategoryToLoad {
   categoryId: string;
   tab: Tab;
-  /** Opened by a link: the tab's list switches to this category at once. */
+  /** Whether a link opened the category. The tab's list then shows its products. */
   isForDeeplinking?: boolean;
   isFromTagScanner?: boolean;
 }

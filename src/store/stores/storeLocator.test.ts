@@ -58,7 +58,7 @@ const stateOf = (country: string, name: string) =>
     .states.find((one) => one.name === name)!;
 
 it('shows the stores around the device, then around the new centre of the map', async () => {
-  // Otherwise the store finder would open with an error message.
+  // Must be true before the first request, or the store finder would open with an error message.
   expect(selectAreStoresLoading(store.getState())).toBe(true);
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });

@@ -24,7 +24,7 @@ export interface WishlistState extends WithRequests {
   id: string;
   /** The wishlist's entries, newest first. They determine which hearts are filled. */
   itemsInWishlistWithIds: WishlistEntry[];
-  /** Entries that the customer has removed while the shop hasn't confirmed it yet. */
+  /** Entries whose removal the shop hasn't confirmed yet. */
   beingRemoved: WishlistEntry[];
   /** Cards of the wishlist screen, from all loaded pages. */
   items: WishlistItemRecord[];

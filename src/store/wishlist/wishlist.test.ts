@@ -192,7 +192,7 @@ test('adds the product whose heart was pressed before the sign-in, and only once
   expect(atShop()).toEqual([product!.id]);
   expect(slot().itemToAddWhenLoggedIn).toBeNull();
 
-  // Chosen on the product page, with a size.
+  // The customer chose this product on its page, with a size.
   const { sku } = product!.variants[0]!;
   await store.dispatch(addToWishListAfterLogin({ item: { id: product!.id } as Product, id: sku, addFrom: 'PDP' }));
   await quiet();
@@ -248,7 +248,7 @@ describe('with a filled wishlist', () => {
     const move = () => store.dispatch(moveWishlistItemToCart({ item: sku }));
     const { variant } = app.sandbox.world.catalogue.variantBySku.get(sku.productId!)!;
     const { stock } = variant;
-    // The last one has been sold.
+    // The size has sold out.
     variant.stock = 0;
     await move();
     await quiet();
