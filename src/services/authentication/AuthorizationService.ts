@@ -88,7 +88,7 @@ export interface RegistrationOutcome {
   newRegistration?: boolean;
 }
 
-/** Options for requests to the identity provider that use the given token instead of the customer's, or none. */
+/** Request options that replace the customer's token with the given one. Without `token`, the request has no token. */
 const ownBearer = (token?: string) => ({
   headers: { _doesNotRequireAuth: true, ...(token !== undefined && { Authorization: `Bearer ${token}` }) },
 });

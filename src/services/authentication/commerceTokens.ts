@@ -60,7 +60,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
   if (!refreshToken && !(await storedSession())) return sessionHooks().openSession();
-  // Whether a sign-in or sign-out has replaced the session since. The response is then outdated.
+  // Whether a sign-in or sign-out has replaced the session during the renewal, whose response is then outdated.
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
     const tokens = await requestCommerceTokens({

@@ -113,7 +113,7 @@ test('turns a bag into an order, and rejects reading the order after it was canc
   await expect(refused).rejects.toMatchObject({ data: { order_no, status: 'failed' } });
 });
 
-test('seven methods resolve with the error instead of rejecting', async () => {
+test('methods for placing and cancelling orders resolve with the error instead of rejecting', async () => {
   await fillBag();
   jest.spyOn(LogService, 'error').mockReturnValue();
   app.cutAfter(0);

@@ -99,7 +99,7 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
   const takeOver = async (other: Basket) => {
     const losses: Loss[] = [];
     for (const line of linesOf(other)) losses.push(...(await takeLine(other, line)));
-    // Apply discounts after the items, since points can be spent only on a bag that is worth more.
+    // Apply discounts after the items, since the bag must be worth more than the points.
     losses.push(...(await takeDiscounts(other)));
     await deleteBasket(other.basket_id).catch(async (error: unknown) => {
       // The basket may have been deleted although the response was lost.

@@ -264,7 +264,7 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
   }
 }
 
-/** Reads the panels of the older content pages. Only their lists need checking. */
+/** Reads the panels of the older content pages. Leaves out invalid entries of their lists. */
 export const readPanels = (panels: readonly CmsPanel[] = []): CmsPanel[] =>
   panels.map((panel) => {
     if (panel.panel_type === 'FOOTER') return { ...panel, footerItems: readFooterItems(panel.footerItems) };

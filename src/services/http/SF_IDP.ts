@@ -20,8 +20,8 @@ SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
     return sendAgain(request, await refreshTokenSf(bearerOf(request)));
   }
-  // This request had its own token, so the customer's token may still be valid: retry with that one. Guests have none,
-  // and a failed renewal would hide the original error.
+  // This request was sent without the customer's token: renew that token and retry with it. Guests have no token to
+  // renew, so they get the original error.
   if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
   return sendAgain(request, await refreshTokenSf());
 });

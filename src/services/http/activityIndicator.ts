@@ -7,12 +7,12 @@ import { isSwitchedOn } from './switches';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Identifies the request while it shows the activity overlay. */
+    /** Set while the request shows the activity overlay. */
     requestId?: string;
   }
 }
 
-/** Request options that show the activity overlay while the request runs, or hide it. */
+/** Request options that determine whether the activity overlay is shown while the request runs. */
 export const withActivityIndicator = (isShown = true) => ({
   headers: { 'qav-show-network-spinner': isShown },
 });

@@ -80,11 +80,11 @@ test('builds the same URL for paths with and without a leading slash', async () 
   expect(app.requests.map(({ path }) => path)).toEqual(['/gateway/gcf/nothing', '/gateway/gcf/nothing']);
 });
 
-test('sends the stored token to the identity provider unless the request has its own', async () => {
+test('sends the stored token to the identity provider, unless the request sets `_doesNotRequireAuth`', async () => {
   await setItem('Exchange_AccessToken', 'stored');
   const own = { Authorization: 'Bearer own' };
   for (const headers of [own, { ...own, _doesNotRequireAuth: 'true' }]) {
-    // The provider doesn't know these tokens. Without network, their renewal fails without side effects.
+    // The provider refuses these tokens, so the client tries to renew them. Without network, this doesn't sign out.
     app.cutAfter(1);
     await statusOf(SF_IDP.get('apexrest/x', { headers }));
   }
