@@ -7,7 +7,8 @@ export const getListedSize = ({ productId, variants = [] }: WishlistItemRecord):
   variants.length === 1 ? variants[0] : variants.find(({ product_id }) => product_id === productId);
 
 /**
- * The shop rejects gift cards without an amount or, by e-mail, without an address. The gift card page asks for both.
+ * Whether the customer must complete a gift card on the gift card page. The shop rejects gift cards without an amount,
+ * and electronic ones without an e-mail address.
  */
 export function needsGiftCardPage(item: WishlistItemRecord): boolean {
   const card = getListedSize(item);

@@ -20,7 +20,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 const SLIDE_IN_MS = 350;
 
 interface TopNotificationProps {
-  /** 0 hidden above the screen, 1 shown. */
+  /** 0 while the notification is hidden above the screen, 1 while it is shown. */
   showNotif: Animated.Value | Animated.AnimatedInterpolation<number>;
   onPress?: () => void;
   disabled?: boolean;

@@ -7,9 +7,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/**
- * In per cent. From this value on, the bar has its exact length. With the extra length it would look full too early.
- */
+/** From this percentage on, the bar has its exact length. A longer bar would look full too early. */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 

@@ -10,7 +10,7 @@ import { SheetContent } from './SheetContent';
 interface ProductDetailsProps {
   id: string;
   images?: readonly string[];
-  /** HTML */
+  /** The description as HTML. */
   description?: string;
 }
 

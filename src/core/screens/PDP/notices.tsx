@@ -8,7 +8,7 @@ import { notificationStyles, TopNotification } from '@/core/components/overlays/
 export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 
 interface NoticeProps {
-  /** 0 hidden, 1 shown. */
+  /** 0 while the notice is hidden, 1 while it is shown. */
   value: Animated.Value;
   text: string;
   icon: ReactNode;

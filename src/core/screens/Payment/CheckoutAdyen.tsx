@@ -92,7 +92,7 @@ export function CheckoutAdyen() {
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);
-      // Without a result, a link has already delivered it to the app, or the payment page was hidden.
+      // No result: the app has already received it through a link, or the payment page was closed.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);

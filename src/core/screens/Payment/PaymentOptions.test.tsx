@@ -54,7 +54,7 @@ test.each<[order: string, stage: OrderStage, kept: string | null]>([
   ['whose payment page was left', 'redirected', 'CREDIT_CARD'],
   ['that was refused', 'paying', null],
 ])(
-  'with gift cards, resets the payment method each time the bag is loaded; after an order %s (%s) it is %s',
+  'with gift cards, resets the payment method each time the bag is loaded; after an order %s (%s) the method is %s',
   async (_, stage, kept) => {
     const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
     await answer(paidByGiftCard(25));

@@ -7,7 +7,7 @@ import { selectGiftCardsAmount, selectOrderTotal } from '@/store/checkout';
 const LEAST = 35;
 const MOST = 1500;
 
-/** Returns the message why the bag can't be paid with Klarna, or undefined if it can. */
+/** Returns the error text if the bag can't be paid with Klarna. */
 export function whyNoKlarna(state: RootState): TextKey | undefined {
   const goods = state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0;
   const giftCards = selectGiftCardsAmount(state);

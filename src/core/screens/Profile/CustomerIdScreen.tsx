@@ -18,7 +18,7 @@ import { selectMemberBarcode } from '@/store/profile/personalInfo';
 const LENGTH = DEVICE_HEIGHT * 0.52;
 const THICKNESS = DEVICE_HEIGHT * 0.24;
 
-/** Shows the member number as a barcode. Scanned at a till, it earns rewards for the purchase. */
+/** Shows the member number as a barcode for the till, so that purchases in stores earn rewards. */
 export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, 'CustomerIDScreen'>) {
   useRemoveBottomMenu()(navigation);
   const number = useAppSelector(selectMemberBarcode);

@@ -66,7 +66,7 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
     (values) => errorsOf(values, info),
   );
   const { isBusy, run } = useOneAtATime();
-  // Hide the tab bar here too: a link can open this screen without the ones that normally lead to it.
+  // Hide the tab bar here too: a link can open this screen without the screen that normally hides the bar.
   useRemoveBottomMenu()(navigation);
 
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {

@@ -10,7 +10,7 @@ interface ChangeSelectionHeaderProps {
   onPress: () => void;
 }
 
-/** The bar above a list of the store finder. A press opens another list, such as that of the provinces. */
+/** The bar above a list of the store finder. A press opens another list, such as the provinces. */
 export const ChangeSelectionHeader = ({ caption, onPress }: ChangeSelectionHeaderProps) => (
   <Button
     variant="bare"

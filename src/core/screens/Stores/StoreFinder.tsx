@@ -75,7 +75,7 @@ export function StoreFinder({ navigation }: Props) {
   const toCountries = () => go(mergedTranslator.t('storeLocator.findAStore'), changeCountry());
   const toCities = () => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates());
 
-  // The back key returns to the previous list, like the bar above the list. On the first list, it closes the finder.
+  // The back key returns from stores to cities and from cities to provinces. Otherwise it closes the finder.
   const onKey = useEffectEvent(() => {
     if (!navigation.isFocused() || isAroundDevice) return false;
     if (storeLocatorScreen === KEYS.STORE_DETAIL) toCities();
