@@ -101,7 +101,7 @@ function kindsOfShape({ outline, proportion }: Look): readonly GarmentKind[] {
   const widensDownwards = sides(rows.slice(0, 5)) < 0.2 && sides(rows.slice(8)) > 0.5 && waist < 0.05;
   const hasHandle = !isLong && Math.max(...widths.slice(0, 3)) < 0.35;
 
-  // Tops that lie flat are equally wide, but are empty below the sleeves.
+  // Tops that lie flat can be as wide as bags, but their outline is empty below the sleeves.
   if ((proportion < 0.03 && sides(rows.slice(8)) > 0.2) || hasHandle) return ['bag'];
   if (betweenLegs > (isLong ? 0.1 : 0.35) && proportion > 0.2) return TROUSERS;
   if (widensDownwards) return betweenLegs > 0.05 && !isLong ? ['shorts'] : ['skirt'];
@@ -131,7 +131,7 @@ const SAME_SHAPE = 0.25;
 const UNLIKELY = 1;
 const groupOf = ({ product }: Known) => GROUPS.findIndex((kinds) => kinds.includes(product.style.kind));
 
-/** Sorts products by similarity to a look. The most likely kind of garment comes first, closest colour first. */
+/** Sorts products by similarity to a look: first the most likely kind of garment, with the closest colours on top. */
 export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] {
   const compared = known.map((one) => ({ one, ...compare(look, one.look) }));
   const certain = look.kinds ?? (look.isForLegs ? FOR_LEGS : undefined);
