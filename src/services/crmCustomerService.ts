@@ -57,7 +57,7 @@ const accountUpdate = (email: string | undefined) => ({
   SfccSync: true,
 });
 
-/** Requests the key of a customer when this device has none. */
+/** Record that requests the customer's subscriber key. */
 const customerLookup = (email: string | undefined) => ({
   Email: email,
   Type: 'Lookup',
@@ -65,7 +65,7 @@ const customerLookup = (email: string | undefined) => ({
   ...origin(),
 });
 
-/** Subscribes the customer to the brand's e-mails, or unsubscribes them. */
+/** Record that subscribes the customer to the brand's e-mails, or unsubscribes them. */
 export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean) => ({
   ...accountUpdate(email),
   FromSfcc: true,
@@ -78,7 +78,7 @@ export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean
   })),
 });
 
-/** Notifies the CRM that the saved addresses have changed. The CRM then loads them from the shop. */
+/** Record for changed addresses. It contains none: the CRM loads them from the shop. */
 export const addressUpdate = (email: string | undefined, subscriberKey: string | null) => ({
   ...accountUpdate(email),
   CustomerID: subscriberKey,

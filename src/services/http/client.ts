@@ -57,7 +57,7 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
   return client;
 }
 
-/** Client without interceptors for sign-in, token renewal and the retry after a renewal. */
+/** Client without token handling. Used for sign-in, token renewal and the retry after a renewal. */
 export const plainClient = createClient();
 
 /** The access token of a request, or "" if it has none. */

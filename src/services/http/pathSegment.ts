@@ -4,7 +4,7 @@
  */
 export function pathSegment(text: string): string {
   if (text === '' || text === '.' || text === '..') {
-    throw new Error(`"${text}" can't stand in an address.`);
+    throw new Error(`"${text}" can't be used as a path segment.`);
   }
   return encodeURIComponent(text);
 }

@@ -61,7 +61,7 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-/** Colours of listed sizes that are missing in the shop's map. */
+/** Ids of colours by sku, for listed sizes that the shop's map doesn't contain. */
 const colourOfSize = new Map<string, string>();
 
 async function findColours(sizes: readonly string[]): Promise<void> {

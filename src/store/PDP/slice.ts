@@ -203,7 +203,7 @@ export const PDPSlice = createSlice({
       page.call = call;
       if (page.status === STATUS.ERROR) page.status = STATUS.DEFAULT;
     }),
-    /** Loading failed while the page was still open. */
+    /** Loading failed, but the page stays open. */
     productFailed: onPage<void>((page) => {
       page.status = STATUS.ERROR;
     }),

@@ -79,7 +79,7 @@ const orTell = <Result>({ dispatch, getState }: StoreAccess, operation: string, 
 async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<Result>): Promise<Result> {
   const isHere = sameCustomer(getState);
   const result = await work();
-  if (!isHere()) throw new Error('The customer has left.');
+  if (!isHere()) throw new Error('The customer has signed out.');
   return result;
 }
 

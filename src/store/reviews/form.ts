@@ -63,7 +63,7 @@ export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
 
 export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, getFormField.typePrefix);
 
-/** Shows an error and reloads the form. For a press on the submit button when the form couldn't be loaded. */
+/** Shows an error and reloads the form. Call this when the customer submits a form that couldn't be loaded. */
 export const retryReviewForm =
   (masterProductId: string): AppThunk =>
   (dispatch) => {

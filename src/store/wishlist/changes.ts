@@ -192,7 +192,7 @@ export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, Wish
   { condition: ({ item_id }, { getState }) => !isMoving(getState(), item_id) },
 );
 
-/** Adds the product that a guest chose before signing in, unless the wishlist already contains it. */
+/** Adds the product that a guest chose before signing in. If it is already listed, only changes its size. */
 export const addToWishListAfterLogin = createAsyncThunk<void, HeldWishlistItem, WishlistThunk>(
   'WishList/addToWishListAfterLogin',
   async ({ item, id, addFrom }, { dispatch, getState }) => {
