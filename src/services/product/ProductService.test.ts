@@ -92,7 +92,7 @@ test("encodes product ids as one path segment, and rejects ids that can't be enc
     () => getByIds(['1', id]),
   ];
   for (const id of ['', '.', '..']) {
-    for (const request of requests(id)) await expect(request()).rejects.toThrow("can't stand in an address");
+    for (const request of requests(id)) await expect(request()).rejects.toThrow("can't be used as a path segment");
   }
   expect(app.requests).toEqual([]);
 
