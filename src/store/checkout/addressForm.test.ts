@@ -41,7 +41,7 @@ const notification = { setText: jest.fn(), showNotification: jest.fn() };
 
 const slot = () => store.getState().addressFormNew;
 const customerId = () => store.getState().userProfile.customerID!;
-/** What the shop holds. */
+/** The customer's basket in the shop. */
 const bag = () => app.sandbox.world.baskets.find((basket) => basket.customerId === customerId())!;
 const book = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier1@example.com')!.addresses;
 const type = (fields: Partial<typeof home>) => store.dispatch(updateField(fields));
@@ -70,13 +70,13 @@ const inShop = (address: Partial<typeof home>) => ({
   country_code: address.country,
 });
 
-test('what is missing is called as the country of the address calls it', () => {
+test("error messages use the field names of the address's country", () => {
   const missing = (country: string) => addressErrors({ ...home, country, state: '', zipcode: '' });
   expect(missing('CA')).toEqual({ state: 'Please select a province', zipcode: 'Please enter a postal code' });
   expect(missing('US')).toEqual({ state: 'Please select a state', zipcode: 'Please enter a zip code' });
 });
 
-test('a first address gets into the address book, and the bill follows it', async () => {
+test('saves a new address to the address book and uses it as billing address', async () => {
   expect(selectHasShippingAddress(store.getState())).toBe(false);
   type({ ...home, city: 'Toronto ' });
   expect(selectHasShippingAddress(store.getState())).toBe(true);
@@ -89,7 +89,7 @@ test('a first address gets into the address book, and the bill follows it', asyn
   expect(selectShippingAddress(store.getState())).toMatchObject(home);
 });
 
-test('doubts about an address: what the customer picks goes into bill and address book too', async () => {
+test('uses an accepted suggestion for delivery, billing and the address book', async () => {
   type({ ...home, zipcode: 'M5V 1Z4' });
   await submit();
   const { status, suggestions } = slot().informaticAddressValidation!;
@@ -103,7 +103,7 @@ test('doubts about an address: what the customer picks goes into bill and addres
   expect(slot().informaticAddressValidation).toBeNull();
 });
 
-test('a suggestion that is accepted while the address is still being saved gets into the address book', async () => {
+test('saves a suggestion that is accepted while the entered address is still being saved', async () => {
   app.sandbox.settings.delayMs = 200;
   type({ ...home, zipcode: 'M5V 1Z4' });
   const submitted = submit();
@@ -113,7 +113,7 @@ test('a suggestion that is accepted while the address is still being saved gets 
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
 });
 
-test("the place that was chosen for an earlier order's bill doesn't leave the next one without an address", async () => {
+test('sets a billing address although the billing switch was turned off for an earlier order', async () => {
   store.dispatch(setBillingSwitch(false));
   type(home);
   await submit();
@@ -121,7 +121,7 @@ test("the place that was chosen for an earlier order's bill doesn't leave the ne
   expect(slot().isBillingSwitchEnabled).toBe(true);
 });
 
-test('a check that fails holds nobody up', async () => {
+test('continues if the address validation fails', async () => {
   type(home);
   app.sandbox.settings.down = ['content'];
   await submit();
@@ -129,7 +129,7 @@ test('a check that fails holds nobody up', async () => {
   expect(bag().shipping.address).toMatchObject(inShop(home));
 });
 
-test('the consent to text messages is sent once for a phone, and only when it was given', async () => {
+test('subscribes a phone number to text messages only once, and only with consent', async () => {
   type(home);
   await submit();
   expect(app.sentTo('smsSubscriptionAction')).toEqual([]);
@@ -141,7 +141,7 @@ test('the consent to text messages is sent once for a phone, and only when it wa
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
 });
 
-test('an address that was saved without an answer is known, and not saved twice', async () => {
+test("finds a saved address whose response was lost, and doesn't save it twice", async () => {
   const network = globalThis.fetch;
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
     await network(input, init);
@@ -171,7 +171,7 @@ describe('with saved addresses', () => {
     }
   });
 
-  test('those of the build come first; the one that is shown is the one that is sent', async () => {
+  test("lists addresses in the build's country first, and sends the selected address", async () => {
     const { addresses } = store.getState().userProfile;
     expect(addresses.map(({ addressOne }) => addressOne)).toEqual([home, office, cabin].map((one) => one.addressOne));
     expect(selectShippingAddress(store.getState())).toMatchObject(home);
@@ -182,7 +182,7 @@ describe('with saved addresses', () => {
     expect(book()).toHaveLength(3);
   });
 
-  test('the bill goes elsewhere once the customer says so, and stays there', async () => {
+  test('keeps a different billing address that the customer has chosen', async () => {
     store.dispatch(setBillingSwitch(false));
     await store.dispatch(saveBillingAddress(cabin));
     await submit();
@@ -195,9 +195,9 @@ describe('with saved addresses', () => {
   });
 
   test.each([
-    ['an address of its own', cabin],
-    ['the address of the parcel', undefined],
-  ])('after a new start the bill still goes to %s', async (_, ownAddress) => {
+    ['a different billing address', cabin],
+    ['the delivery address as billing address', undefined],
+  ])('keeps %s after the next sign-in', async (_, ownAddress) => {
     store.dispatch(selectShippingAddressId(idOf(office)));
     if (ownAddress) await store.dispatch(saveBillingAddress(ownAddress));
     await submit();
@@ -212,13 +212,13 @@ describe('with saved addresses', () => {
     expect(bag().billingAddress).toMatchObject(inShop(ownAddress ?? home));
   });
 
-  test('a refused billing address changes nothing', async () => {
+  test('keeps the billing switch if the shop refuses the billing address', async () => {
     store.dispatch(setBillingSwitch(false));
     expect(await store.dispatch(saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);
     expect(slot().isBillingSwitchEnabled).toBe(false);
   });
 
-  test('a refused change of a saved address is told', async () => {
+  test('resolves with false if the shop refuses to change a saved address', async () => {
     expect(await store.dispatch(updateAddress('gone', home))).toBe(false);
     expect(await store.dispatch(updateAddress(idOf(home), { ...home, city: 'Ottawa' }))).toBe(true);
     expect(store.getState().userProfile.addresses[0]?.city).toBe('Ottawa');

@@ -14,7 +14,7 @@ const compareBillingAndShippingAddresses = (
   other: Partial<AddressFormRecord> | undefined,
 ): boolean => other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
 
-/** Sets the billing address of the basket. Never rejects; resolves with false on failure. */
+/** Sets the billing address of the basket. Never rejects. Resolves with false on failure. */
 const putBillingAddress =
   (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {

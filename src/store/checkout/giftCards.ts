@@ -72,7 +72,7 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // If the bag was read during the request, that newer response may have replaced this one but lack the card.
+      // If the bag was read during this request, the store may contain that newer response, which may lack the card.
       if (!isApplied()) await readBasket(store);
     }),
   );

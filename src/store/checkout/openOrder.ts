@@ -36,9 +36,9 @@ import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './
 import { reportOrder } from './reports';
 import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 
-// Finds out whether an order is paid after its payment was started, then confirms or cancels the order. No other code may
-// do so. This module runs after a lost response, on the return from a payment page, whenever the bag is read, and at
-// launch, sign-in and sign-out.
+// Finds out whether an order with an unclear outcome is paid, then confirms or cancels the order. Other code must leave
+// this decision to this module. It runs after a lost response, on the return from a payment page, whenever the bag is
+// read, and at launch, sign-in and sign-out.
 //
 // A paid order is confirmed. An unpaid order is cancelled, which refunds all charges, when:
 //   - the customer goes back, cancels, pays again or signs out,

@@ -25,13 +25,13 @@ import {
   selectPlacedOrder,
 } from '.';
 
-// Customers pay, read their bag, start the app, sign in and wait, all at random, beside a shop that fails now and then.
-// Then it answers again, and the app starts: each order has to be paid and confirmed, or cancelled, with its goods and
-// gift cards in the bag. A second device of the customer changes the bag meanwhile, or orders it. Each message about an
-// order has to be true when it appears. A walk that ends otherwise prints its steps.
+// Each test is a random walk: a customer pays, reads the bag, restarts the app, signs in and waits, while some of the
+// shop's responses fail. A second device changes or orders the same bag. At the end the shop works again and the app is
+// restarted. Then each order must be paid and confirmed, or cancelled with its items and gift cards back in the bag.
+// Each message about an order must be true when it appears. A walk that fails prints its steps.
 //
-//   WALKS=2000 npx jest orderWalks                that many
-//   FIRST_WALK=17 WALKS=1 npx jest orderWalks     the 17th alone
+//   WALKS=2000 npx jest orderWalks                runs 2000 walks
+//   FIRST_WALK=17 WALKS=1 npx jest orderWalks     runs only walk 17
 
 const FIRST = Number(process.env.FIRST_WALK ?? 121);
 const COUNT = Number(process.env.WALKS ?? 25);
@@ -51,7 +51,7 @@ const world = () => app.sandbox.world;
 let walk = 0;
 let steps: string[] = [];
 
-/** From 0 to 1: the same for the same words, whatever else happens in the walk. */
+/** Returns a pseudorandom number from 0 to 1. It depends only on the walk's number and on `words`. */
 function dice(words: string): number {
   let hash = 2166136261;
   for (const character of `${walk} ${words}`) hash = Math.imul(hash ^ character.charCodeAt(0), 16777619);
@@ -77,15 +77,15 @@ const REQUESTS = {
 interface Trouble {
   requests: keyof typeof REQUESTS;
   share: number;
-  /** The same for all, or any. */
+  /** The response to all affected requests. Default: a random response for each request. */
   answer?: Answer;
 }
 let trouble: Trouble | undefined;
-/** Orders alone fail while the next bag is made ready, or there would be few. */
+/** True while the next bag is prepared. Only requests for orders fail then, or few walks would reach an order. */
 let isBagSpared = false;
 const sent = new Map<string, number>();
 
-/** The second device acts before the request that is so many away. */
+/** The second device acts after `left` more requests. */
 let actsBefore: { left: number; words: string } | undefined;
 
 async function ask(request: Request, network: typeof fetch): Promise<Response> {
@@ -102,7 +102,7 @@ async function ask(request: Request, network: typeof fetch): Promise<Response> {
   const isHit = trouble && REQUESTS[trouble.requests].test(route) && dice(words) < trouble.share;
   if (!isHit || (isBagSpared && !/orders/.test(route))) return network(request);
   const answer = trouble!.answer ?? pick(`answer ${words}`, ANSWERS);
-  // A busy shop, or one that isn't there, has done nothing. Nobody knows it of the others.
+  // After 404 and 429 the shop has never processed the request. After the other statuses it may have.
   const mayBeDone = ['403', '408', '503'].includes(answer) && dice(`done ${words}`) < 0.5;
   const isDone = answer === 'not answered' || mayBeDone;
   steps.push(`    ${route}: ${answer}${isDone ? ', but done' : ''}`);
@@ -117,7 +117,7 @@ const calm = async () => {
   await waitUntil(() => (quiet = underWay ? 0 : quiet + 1) > 3);
 };
 
-/** The phone ends the app: nothing is sent after that, and no answer arrives any more. */
+/** Simulates that the phone kills the app: no further requests are sent, and no responses arrive. */
 let ending: { requestsLeft: number; begin: () => void; isOver: Promise<never> } | undefined;
 
 let untroubled: typeof fetch;
@@ -193,16 +193,16 @@ async function actElsewhere(words: string): Promise<void> {
     if (bag?.shipping.address) bag.shipping.address = { ...bag.shipping.address, address1: '99 Bay St' };
   } else if (bag?.lines.length && bag.shipping.methodId) {
     bag.payments = [];
-    // The first device may be faster.
+    // This fails if the first device has ordered the bag before.
     await orderElsewhere(bag.id).catch((error: Error) => steps.push(`      ${error.message}`));
   }
 }
 
-// What the customer reads
+// Messages to the customer
 
 const ownOrders = () => world().orders.filter(({ number }) => !orderedElsewhere.has(number));
 
-/** What the customer has agreed to with the last press on "pay". */
+/** State at the last press on "pay": the number of orders, and the street to which the customer agreed. */
 let press = { ordersBefore: 0, street: '' };
 let untrue: string[] = [];
 
@@ -216,7 +216,7 @@ const REFUSALS = [
 
 function judge(text: string): void {
   steps.push(`    "${text}"`);
-  // Nobody reads it any more.
+  // The app is being killed, so the customer can't see the message.
   if (ending) return;
   const says = (key: (typeof REFUSALS)[number] | 'leftUnpaid' | 'orderNotSettled') =>
     text === mergedTranslator.t(`checkout.errors.${key}`);
@@ -254,7 +254,7 @@ async function start(link: string | null = null): Promise<void> {
   await calm();
 }
 
-/** Ends the app in the middle of its work. The next start finds what the device had stored by then. */
+/** Kills the app during `work`. The next launch uses the data that the device had stored by then. */
 async function startDuring(words: string, work: () => Promise<unknown>): Promise<void> {
   let begin = () => {};
   const hasBegun = new Promise<void>((resolve) => (begin = resolve));
@@ -268,7 +268,7 @@ async function startDuring(words: string, work: () => Promise<unknown>): Promise
   await new Promise((resolve) => setTimeout(resolve, 10));
   const stored = await multiGet(await getAllKeys());
   endStart();
-  // What is left of that run comes to an end, and leaves nothing behind.
+  // Let the remaining code of the killed app finish, then restore the storage as it was when the app was killed.
   finish(new TypeError('fetch failed'));
   await working;
   await calm();
@@ -278,7 +278,7 @@ async function startDuring(words: string, work: () => Promise<unknown>): Promise
   await start();
 }
 
-/** Each bag has a size of its own. */
+/** All SKUs that were added to the bag. Each of them is added only once. */
 let skus: string[] = [];
 
 async function prepareBag(): Promise<boolean> {
@@ -330,14 +330,14 @@ const pay = async (words: string) => (await prepareBag()) && order(words);
 async function wait(words: string): Promise<void> {
   const later = pick(`minutes ${words}`, [1, 3, 70, 25 * 60]);
   steps.push(`  for ${later} minutes`);
-  // The app goes on asking.
+  // The app checks the order both before and after the pause.
   await store.dispatch(getAllInfoForBasket());
   minutes += later;
   await store.dispatch(getAllInfoForBasket());
 }
 
 const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
-  // Twice, so that it comes more often.
+  // Listed twice, so that payments are more frequent.
   pays: pay,
   'pays once more': pay,
   'pays, and the phone ends the app': async (words) => (await prepareBag()) && startDuring(words, () => order(words)),
@@ -423,10 +423,10 @@ test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('walk %
 
     steps.push('The shop answers again');
     trouble = undefined;
-    // So long it may still be at work on an order.
+    // Skip the time in which the app assumes that the shop may still be creating an order.
     minutes += 3;
     const last = open();
-    // Each start shows one confirmation at most.
+    // Each launch shows at most one confirmation.
     for (let starts = 0; starts <= last.length; starts++) {
       await start();
       // The session may have ended.

@@ -27,7 +27,7 @@ import {
 
 const app = setUpSandboxApp();
 
-/** The step on which the customer is. */
+/** Name of the current checkout screen. */
 let step: string;
 
 beforeAll(async () => {
@@ -85,7 +85,7 @@ afterEach(async () => {
   expect(state().cart).toMatchObject({ shippingAddress: {}, shippingMethods: [], bopis: { availableStores: [] } });
 });
 
-test('from the address over the way of delivery to the payment, with the totals of the shop', async () => {
+test("goes from the address to the delivery method to the payment, with the shop's totals", async () => {
   await handOver();
   expect(step).toBe('ShippingScreen');
   expect(offered()).toEqual(['CAN Standard Ecom', 'CAN Next Day Ecom', 'CAN Uber Same Day', 'pickUpInStore']);
@@ -111,7 +111,7 @@ test('from the address over the way of delivery to the payment, with the totals 
   expect(reported()).toMatchObject({ params: { value: 19.95, items: [item] } });
 });
 
-test('the older operations read the ways of delivery anew, and answer with nothing when that fails', async () => {
+test('the older operation reloads the delivery methods, and resolves with undefined on failure', async () => {
   await handOver();
   const read = () => store.dispatch(CheckoutShippingActions.fetchShippingMethods());
   expect((await read())?.map(({ id }) => id)).toEqual(state().cart.shippingMethods.map(({ id }) => id));
@@ -119,7 +119,7 @@ test('the older operations read the ways of delivery anew, and answer with nothi
   expect(await read()).toBeUndefined();
 });
 
-test('pick-up sends the order to the nearest store, and a courier afterwards to the customer again', async () => {
+test("pickup uses the nearest store's address, and a later courier delivery the customer's address", async () => {
   await handOver();
   await choose('pickUpInStore');
   const { storeId, shippingAddress, shippingMethodId } = state().cart.bopis.selectedBopisStore;
@@ -148,7 +148,7 @@ test('pick-up sends the order to the nearest store, and a courier afterwards to 
 });
 
 test.each([1, 2, 3, 4, 5])(
-  'pick-up is offered and the order goes to a store, whatever names and places %i leaves out',
+  'offers pickup and sends the order to a store although responses lack optional fields (variant %i)',
   async (gaps) => {
     app.sandbox.settings.gaps = gaps;
     await handOver();
@@ -159,7 +159,7 @@ test.each([1, 2, 3, 4, 5])(
   },
 );
 
-test('stores near an earlier address are not offered for a new one, around which the search fails', async () => {
+test('does not offer pickup near an earlier address if the search near the new address fails', async () => {
   await handOver();
   expect(offered()).toContain('pickUpInStore');
   app.sandbox.settings.down = ['gateway'];
@@ -169,7 +169,7 @@ test('stores near an earlier address are not offered for a new one, around which
   expect(offered()).not.toContain('pickUpInStore');
 });
 
-describe('a store that was chosen', () => {
+describe('a chosen pickup store', () => {
   const goBackAndOn = async (changes = {}) => {
     step = 'AddressScreen';
     await handOver(changes);
@@ -177,7 +177,7 @@ describe('a store that was chosen', () => {
     const { storeId } = state().cart.bopis.selectedBopisStore;
     await waitUntil(() => shipment().c_fromStoreId === (storeId || undefined));
   };
-  /** Not the first one, which is offered by itself. */
+  /** Chooses the last store, since the first store is preselected. */
   async function chooseStore(place = 'M5H 1A1') {
     await handOver();
     await choose('pickUpInStore');
@@ -191,9 +191,9 @@ describe('a store that was chosen', () => {
   const told = () => state().app.toasts.map(({ text }) => text);
 
   test.each([
-    ['near home', undefined],
-    ['elsewhere', 'H2J 2K8'],
-  ])('%s stays on the way back and forward, and after a new start', async (_, place) => {
+    ['near the delivery address', undefined],
+    ['near another place', 'H2J 2K8'],
+  ])('%s is kept when the customer goes back and forward, and after the next sign-in', async (_, place) => {
     const id = await chooseStore(place);
     await goBackAndOn({ firstName: 'Bo' });
     expect(kept()).toEqual(['pickUpInStore', id]);
@@ -208,7 +208,7 @@ describe('a store that was chosen', () => {
     expect(told()).toEqual([]);
   });
 
-  test('is searched again for what another device has added, and dropped with a word where it is not found', async () => {
+  test('is searched again if another device adds an item, and removed with a toast if it is not found', async () => {
     const id = await chooseStore();
     app.requests.length = 0;
     app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: '10124015000', quantity: 1 });
@@ -226,7 +226,7 @@ describe('a store that was chosen', () => {
   });
 });
 
-test('a bag of two brands can not be picked up, also when the second comes from another device', async () => {
+test('does not offer pickup for items of two brands, even if another device added one of them', async () => {
   await handOver();
   await choose('pickUpInStore');
   app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: skuOf('tovrin'), quantity: 1 });
@@ -245,7 +245,7 @@ test('a bag of two brands can not be picked up, also when the second comes from 
   expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
 });
 
-test('for gift cards that come by e-mail no store is asked', async () => {
+test('does not search stores for gift cards that are sent by e-mail', async () => {
   app.sandbox.world.baskets[0]!.lines = [];
   await store.dispatch(addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'a@b.co' }));
   await waitUntil(() => productsContent(state()).length === 1);
@@ -254,7 +254,7 @@ test('for gift cards that come by e-mail no store is asked', async () => {
   expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
 });
 
-test('a store counts only for the bag that it was found for', async () => {
+test('marks the chosen store as outdated when the bag changes', async () => {
   const chooseStore = async () => {
     await handOver();
     await choose('pickUpInStore');
@@ -267,12 +267,12 @@ test('a store counts only for the bag that it was found for', async () => {
   expect(selectIsPickupOutdated(state())).toBe(false);
 });
 
-test('stores count for the pieces that they were asked for', async () => {
+test('does not reuse the stores of an earlier search if the bag has changed and the new search fails', async () => {
   const hold = () => state().cart.bopis.initialAvailableStores.filter(({ pickUpInStore }) => pickUpInStore);
   await handOver();
   expect(hold()).not.toEqual([]);
 
-  // More than any store has of a size.
+  // More than any store has in stock.
   const sku = skuOf('kestrine');
   app.sandbox.world.catalogue.variantBySku.get(sku)!.variant.stock = 20;
   await store.dispatch(addProductToCart({ productId: sku, quantity: 8 }));
@@ -286,7 +286,7 @@ test('stores count for the pieces that they were asked for', async () => {
   expect(hold()).toEqual([]);
 });
 
-test('the bill that missed the parcel follows it before the payment', async () => {
+test('updates an outdated billing address before the payment step, and stays on the step if that fails', async () => {
   const billedTo = () => app.sandbox.world.baskets.at(-1)!.billingAddress?.address1;
   const former = {
     ...emptyAddress(),
@@ -314,7 +314,7 @@ test('the bill that missed the parcel follows it before the payment', async () =
   expect([step, billedTo()]).toEqual(['PaymentScreen', '1 King St']);
 });
 
-test('where nothing can be sent the customer stays with the address and is told so', async () => {
+test('stays on the address step and shows a dialog if no delivery method is available', async () => {
   const told = jest.fn();
   const stop = subscribeDialogs(told);
   await handOver({ state: 'NU', city: 'Iqaluit', zipcode: 'X0A 0H0' });
@@ -323,7 +323,7 @@ test('where nothing can be sent the customer stays with the address and is told 
   stop();
 });
 
-test('whose session ends on the way hears of that alone', async () => {
+test('shows only one message if the session ends on the shipping step', async () => {
   await handOver();
   await settled();
   store.dispatch(ToastReset());
@@ -332,7 +332,7 @@ test('whose session ends on the way hears of that alone', async () => {
   expect(state().app.toasts.map(({ text }) => text)).toEqual(['Your session has ended. Please sign in again.']);
 });
 
-test('what the customer has left does not open the next step; a newer address counts', async () => {
+test('uses the newest address, and does not open the next step if the customer has left checkout', async () => {
   const first = handOver({ state: 'BC', city: 'Vancouver', zipcode: 'V6B 1A1' });
   await Promise.all([first, handOver()]);
   expect(shipment().shipping_address?.state_code).toBe('ON');
@@ -346,7 +346,7 @@ test('what the customer has left does not open the next step; a newer address co
 test.each([
   ['a refused method', 0],
   ['a refused address', 1],
-])('%s holds the customer on the step, and the next press succeeds', async (_, answered) => {
+])('stays on the shipping step after %s, and continues at the next press', async (_, answered) => {
   await handOver();
   await settled();
   app.cutAfter(answered);

@@ -61,7 +61,10 @@ export const selectOfferedMethods = createSelector(
     methods.filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand)),
 );
 
-/** The selected delivery method. The first method if another device has changed the bag and it is no longer offered. */
+/**
+ * Returns the selected delivery method. Returns the first offered method if the selected method is no longer offered,
+ * for example because another device has changed the bag.
+ */
 export function selectChosenMethod(state: RootState): ShippingMethod | undefined {
   const offered = selectOfferedMethods(state);
   return offered.find(({ id }) => id === state.cart.selectedShippingMethod.shippingMethodId) ?? offered[0];
