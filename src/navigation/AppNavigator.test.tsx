@@ -167,7 +167,7 @@ it('shows a rendering error on its screen only, with buttons to retry and to go 
   mockBrokenProduct = '2';
   await push('ProductPage', { id: '1' });
   await push('ProductPage', { id: '2' });
-  expect(report.mock.calls).toEqual([['ProductPage', 'Could not be drawn', expect.any(Error)]]);
+  expect(report.mock.calls).toEqual([['ProductPage', 'Could not be rendered', expect.any(Error)]]);
   screen.getByText('Something went wrong, please try again.');
   await fireEvent.press(screen.getByTestId('navigationbar_back_button'));
   expect(current()?.params).toMatchObject({ id: '1' });
@@ -184,7 +184,7 @@ it('hides a broken window until the next screen opens', async () => {
   const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
   screen.getByText('A window');
   await inAct(() => mockWindow.open(true));
-  expect(report).toHaveBeenCalledWith('AppWindows', 'Could not be drawn', expect.any(Error));
+  expect(report).toHaveBeenCalledWith('AppWindows', 'Could not be rendered', expect.any(Error));
   expect(screen.queryByText('A window')).toBeNull();
   screen.getByText('Something went wrong, please try again.');
   await navigate('ProfileStack');

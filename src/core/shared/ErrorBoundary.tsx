@@ -17,7 +17,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: bo
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
   componentDidCatch(error: unknown) {
-    LogService.fatal(this.props.part, 'Could not be drawn', error ?? 'Unknown error');
+    LogService.fatal(this.props.part, 'Could not be rendered', error ?? 'Unknown error');
   }
 
   private retry = () => this.setState({ hasFailed: false });

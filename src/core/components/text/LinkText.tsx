@@ -19,7 +19,7 @@ interface LinkTextProps {
 
 /** Opens a URL outside the app. Does nothing if no installed app can handle the URL. */
 export function openAddress(url: string): void {
-  openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
+  openUrl(url).catch(() => LogService.info('Links', 'No app can open this URL', url));
 }
 
 export function LinkText({ text, url, onPress, numberOfLines = 0, style, testID, accessibilityLabel }: LinkTextProps) {

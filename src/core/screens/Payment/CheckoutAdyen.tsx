@@ -95,7 +95,7 @@ export function CheckoutAdyen() {
       // No result: the app has already received it through a link, or the payment page was closed.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
-      LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
+      LogService.error('CheckoutAdyen', 'The payment page returned no result', failure);
       if (await dispatch(giveUpPayment({ isStaying: true }))) tell(mergedTranslator.t('checkout.errors.leftUnpaid'));
     }
   };
@@ -110,7 +110,7 @@ export function CheckoutAdyen() {
   const fail = (failure: PaymentError) => {
     close(false);
     LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
-    // While an order is being placed, its own outcome is shown instead of this error.
+    // While an order is being placed, the outcome of that order is shown instead of this error.
     const isTold = failure.errorCode === CLOSED_BY_CUSTOMER || selectIsPlacingOrder(getState());
     if (!isTold) tell(mergedTranslator.t('generalErrors.default'));
   };

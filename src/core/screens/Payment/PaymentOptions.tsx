@@ -65,7 +65,7 @@ export function PaymentOptions() {
     else if (stage === 'none' && !isReading) hasLeftPage.current = false;
   }, [stage, isReading]);
 
-  // The bag may have changed since Klarna was chosen, on another device or after the customer went back to it.
+  // The bag may have changed since Klarna was chosen, on another device or because the customer returned to the bag.
   const checkKlarna = useEffectEvent(() => {
     if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
     // An empty bag and gift cards are handled elsewhere.

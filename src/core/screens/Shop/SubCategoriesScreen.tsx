@@ -23,7 +23,7 @@ import { changeCategory } from '@/store/shop/changeCategory';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { type SubCategoryEntry } from '@/store/shop/subCategories';
 
-/** Lists a category and its subcategories. A press on one of them opens its products. */
+/** Lists a category and its subcategories. A press on a category opens its products. */
 export function SubCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'SubCategoriesScreen'>) {
   const { tab } = route.params;
   const dispatch = useAppDispatch();

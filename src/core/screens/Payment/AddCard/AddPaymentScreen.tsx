@@ -51,7 +51,7 @@ function errorsOf({ userName, cardNumber, month, year }: CardEntry): FieldErrors
   };
 }
 
-/** The first of two pages for adding a card. Keeps the typed card number; the store only receives it encrypted. */
+/** The first of two pages for adding a card. The typed card number never leaves this page unencrypted. */
 export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, 'AddPaymentScreen'>) {
   const dispatch = useAppDispatch();
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
