@@ -7,7 +7,7 @@ import { signInWith } from './signInWith';
 import { tap } from './tap';
 import { typeInto } from './typeInto';
 
-test('a customer gives her name, chooses French letters, signs out and in again, and deletes the account', async ({
+test('a customer changes name and language, signs out and in again, and deletes the account', async ({
   page,
   request,
 }) => {
@@ -23,7 +23,7 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await typeInto(page.getByTestId('profile_first_name_input'), 'Élise');
   await typeInto(page.getByTestId('profile_last_name_input'), "O'Brien");
   await typeInto(page.getByTestId('profile_phone_input'), '5145559142');
-  // Corrects a digit in the middle.
+  // Corrects a digit in the middle of the number.
   for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Backspace', '0']) await page.keyboard.press(key);
   await tap(page.getByTestId('profile_update_profile'));
   await expect(page.getByText('Required field')).toBeVisible();
@@ -44,7 +44,7 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await expect(page.getByText('Élise')).toHaveCount(0);
-  // What belongs to customers leads guests to the sign-in.
+  // The pages of the account open the sign-in for guests.
   await tap(page.getByRole('button', { name: 'Orders' }));
   await signInWith(page, email);
 
@@ -59,7 +59,7 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await expect(page.getByText('Your account has been successfully deleted.')).toBeVisible();
 });
 
-test('a card that is saved with two presses of Enter is saved once', async ({ page, request }) => {
+test('pressing Enter twice saves a card only once', async ({ page, request }) => {
   await page.goto(address('kestrineCA'));
   await signInWith(page, await newCustomer(request));
   await tap(page.getByRole('tab', { name: 'Profile' }));

@@ -7,12 +7,12 @@ import { signInWith } from './signInWith';
 import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
-/** Whose stock changes; no other journey has it in a bag. */
+/** This journey changes the stock of the shirt, so no other journey may have it in a bag. */
 const SHIRT = '10204003003';
 const OTHER_SHIRT = '10204003005';
 const DRESS = '10124015000';
 
-/** Somebody else in the shop, or the customer's other device. */
+/** Simulates another customer, or the customer's other device. */
 const meanwhile = (request: APIRequestContext, what: 'stock' | 'bag' | 'settings', data: object) =>
   request.post(`${sandboxAddress}/control/${what}`, { data });
 
@@ -30,7 +30,11 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   return customer;
 }
 
-test('the bag follows its customer, the stock and the network', async ({ page, request, context }) => {
+test('the bag shows changes of the stock and from another device, and works again after the network was away', async ({
+  page,
+  request,
+  context,
+}) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request, SHIRT);
   const shirt = lineOf(page, SHIRT);
@@ -38,7 +42,7 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
 
   await context.setOffline(true);
   await tap(more);
-  // Two, where the bag was still being read.
+  // There are two messages if the bag was still being read.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);
@@ -49,7 +53,7 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await tap(more);
   await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(2 items)');
-  // New stock counts at once, and a second shortage like the first.
+  // New stock counts immediately, and a second shortage is handled like the first.
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
   await tap(more);
   await expect(shirt.getByTestId('cart-item-quantity')).toHaveText('2');
@@ -60,7 +64,7 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
 
   await tap(shirt.getByRole('button', { name: 'One less' }));
-  // The dock's button lies below.
+  // The checkout button is at the same position, behind the dialog. The second tap must not hit it.
   await tapTwice(page.getByTestId('button-remove-cart'));
   await expect(page).toHaveURL(/CartScreen/);
   await expect(shirt).toBeHidden();
@@ -72,14 +76,14 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await expect(total(page)).toContainText('(2 items)');
 });
 
-test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {
+test('the actions of a product in the bag can be opened by mouse and by keyboard', async ({ page, request }) => {
   await page.goto(address('tovrinCA'));
   await openBag(page, request, OTHER_SHIRT);
   const line = lineOf(page, OTHER_SHIRT);
-  // Once the page has stopped sliding in.
+  // Waits until the page has stopped sliding in.
   await line.click({ trial: true });
   const box = (await line.boundingBox())!;
-  // By its picture, which opens the product when it is pressed.
+  // Starts the drag on the picture, which would open the product if it were clicked.
   await page.mouse.move(box.x + 115, box.y + 60);
   await page.mouse.down();
   await page.mouse.move(box.x + 5, box.y + 60, { steps: 12 });

@@ -5,7 +5,7 @@ export const BUILDS = {
   tovrinUS: { brand: 'tovrin', country: 'us' },
 } as const;
 
-/** Where `startShop` serves the four builds and the sandbox that answers for all of them. */
+/** The addresses of the four builds and of the sandbox that they share. They are set by `startShop`. */
 const addresses: Record<string, string> = JSON.parse(process.env.JOURNEY_ADDRESSES ?? '{}');
 
 export const address = (build: keyof typeof BUILDS, path = '/') => `${addresses[build]}${path}`;

@@ -26,7 +26,9 @@ async function scrollBy(page: Page, distance: number) {
   }
 }
 
-test('browses a category to its end, and finds its place again after a product and another tab', async ({ page }) => {
+test('a category loads to its end, and keeps its position after a product or another tab was opened', async ({
+  page,
+}) => {
   await enter(page, 'kestrineCA');
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await tap(page.getByLabel('Shop Category - Dresses'));
@@ -68,7 +70,7 @@ test('browses a category to its end, and finds its place again after a product a
   expect(new Set(starts).size).toBe(starts.length);
 });
 
-test('searches in French, sorts the whole result and narrows it', async ({ page }) => {
+test('searches in French, sorts all results and filters them', async ({ page }) => {
   await enter(page, 'tovrinCA', '/?lang=fr-CA');
   await tap(page.getByRole('tab', { name: 'Magasiner' }));
   await tap(page.getByLabel('Shop Category - Jeans'));
@@ -126,7 +128,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await expect(tiles(page).nth(count)).toBeAttached();
   await expectDearestFirst();
 
-  // Behind the search stands the category with its own products.
+  // Going back from the search shows the category with its own products.
   await tap(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.goBack();
@@ -160,7 +162,7 @@ const tapMessage = (page: Page, link: string) =>
 const openLink = (page: Page, link: string) =>
   page.evaluate((url) => (window as unknown as { shopTest: ShopTest }).shopTest.openLink(url), link);
 
-test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
+test('opens the category of a tapped push message, even if the first request fails', async ({ page }) => {
   await enter(page, 'kestrineCA');
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
@@ -172,7 +174,7 @@ test('opens the category of a tapped message, also when the shop answers only at
   await expect(tiles(page).first()).toBeVisible();
 });
 
-test('messages and links open the category they name, whatever lists, pages or tabs are open', async ({ page }) => {
+test('push messages and links open their category, whatever screen is open', async ({ page }) => {
   await enter(page, 'kestrineCA');
   const title = onTop(page.getByTestId('button-category-title'));
   const expectCategory = async (name: string, product: RegExp) => {
@@ -199,7 +201,7 @@ test('messages and links open the category they name, whatever lists, pages or t
   await openLink(page, 'kestrine://category/kst_jeans');
   await expectCategory('Jeans', /Jeans/);
 
-  // Of two in a row the later one counts, also when it is known sooner.
+  // If two links are opened in a row, the later one counts, even if it is resolved first.
   await openLink(page, `${sandboxAddress}/web/kestrine/ca/kst_tops/`);
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expectCategory('Dresses', /Dress/);

@@ -23,7 +23,10 @@ interface Books {
   entries: { kind: string; order: string; amount: number }[];
 }
 
-test('a first order: address, delivery and card, every button pressed twice, and back', async ({ page, request }) => {
+test('a first order is placed only once, even with a double tap on each button and a step back', async ({
+  page,
+  request,
+}) => {
   const dock = page.getByTestId('cart_checkout');
   await page.goto(address('kestrineCA'));
   await openBag(page, request);

@@ -13,10 +13,7 @@ const SHIRT = '10204003000';
 
 const openBag = (page: Page) => tap(onTop(page.getByLabel('Header bag button')));
 
-test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({
-  page,
-  request,
-}) => {
+test('the form for a gift card keeps its values while a guest signs in', async ({ page, request }) => {
   const link = `${sandboxAddress}/web/tovrin/ca/giftcard`;
   await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(link)}`));
   const add = page.getByTestId('add_gift_card_to_bag');
@@ -41,7 +38,7 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   await expect(page.getByTestId('cart_total')).toContainText('$50.00 (1 item)');
 });
 
-test('two gift cards pay for an order, each what it can', async ({ page, request }) => {
+test('two gift cards pay for one order', async ({ page, request }) => {
   const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
@@ -76,7 +73,7 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   await tap(apply);
   await expect(applied).toContainText(['$25 applied', '$65.29 applied']);
 
-  // Without the second card there is something left to pay again.
+  // Without the second card, a part of the order isn't paid for.
   await tap(page.getByTestId('remove-gift-card').last());
   await expect(dock).toBeDisabled();
   await enter('6006491000000000100', '1234');

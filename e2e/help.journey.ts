@@ -15,7 +15,7 @@ async function signIn(page: Page, email: string) {
   await expect(page).toHaveURL(/HomeScreen/);
 }
 
-test('a customer saves addresses, asks an agent and writes to customer service', async ({ page, request }) => {
+test('a customer manages addresses, chats with an agent and sends the contact form', async ({ page, request }) => {
   const email = await newCustomer(request);
   await page.goto(address('kestrineCA'));
   await signIn(page, email);
@@ -28,7 +28,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
     await typeInto(page.getByTestId('address_form_last_name_input'), "O'Brien");
     await typeInto(page.getByTestId('address_form_address1_input'), street);
     await tap(page.getByTestId('address-suggestion-0'));
-    // It fills in the rest a moment later.
+    // The suggestion fills in the other fields after a moment.
     await expect(page.getByTestId('address_form_city_input')).not.toHaveValue('');
     await typeInto(page.getByTestId('address_form_phone_number_input'), '4165550134');
     await tap(page.getByTestId('save-address'));
@@ -54,7 +54,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await expect(page.getByTestId('agent-chat')).toContainText('Hi Élise');
   await typeInto(page.getByTestId('agent-chat-message'), 'Where is my order?');
   await page.keyboard.press('Enter');
-  // Who writes on before the first message has arrived loses nothing.
+  // Text that is typed before the first message was delivered isn't lost.
   await page.keyboard.type('It was');
   await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
@@ -79,7 +79,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   ]);
 });
 
-test('what the chatbot recommends opens in the app', async ({ page, request }) => {
+test('a product that the chatbot recommends opens in the app', async ({ page, request }) => {
   await page.route('**/salesforceDataFeatureFlags', async (route) => {
     const response = await route.fetch();
     const flags = { ...(await response.json()), FF_SERVICE_CLOUD_CHAT: false, FF_CHATBOT: true };
@@ -90,7 +90,7 @@ test('what the chatbot recommends opens in the app', async ({ page, request }) =
   await signIn(page, email);
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(page.getByRole('button', { name: 'Chat with us' }));
-  // Nothing takes a press until the page has come. In a frame a test doesn't see that.
+  // Taps are ignored until the page has opened. Playwright doesn't notice this for elements in a frame.
   await expect(page).toHaveURL(/ChatbotScreen/);
   await onTop(page.getByTestId('navigationbar_modal_close')).click({ trial: true });
   const chat = page.frameLocator('iframe');
@@ -100,8 +100,8 @@ test('what the chatbot recommends opens in the app', async ({ page, request }) =
   await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
 });
 
-test('a customer who comes back is asked for an opinion until it has arrived', async ({ page }) => {
-  // Two minutes pass in a moment. With a clock of its own the test would press buttons that still move.
+test('a returning customer is asked for feedback until some was sent', async ({ page }) => {
+  // Shortens waits of two minutes or more. With a fake clock, the test would press buttons that are still moving.
   await page.addInitScript(() => {
     const wait = window.setTimeout;
     const setTimeout = (run: TimerHandler, time = 0, ...values: unknown[]) =>
@@ -110,14 +110,14 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   });
   await closeInvitation(page);
   await page.goto(address('tovrinUS'));
-  // A press on the sheet that still slides in misses: whoever is quick presses again.
+  // A click can miss the sheet while it slides in. Repeat the click until the sheet has closed.
   const close = page.getByTestId('button-close');
   await close.waitFor();
   await expect(async () => {
     if (await close.isVisible()) await close.click();
     await expect(close).toBeHidden({ timeout: 1000 });
   }).toPass();
-  /** Two minutes on the shop tab. */
+  /** Spends two minutes on the shop tab. */
   const lookAround = async () => {
     await tap(page.getByRole('tab', { name: 'Shop' }));
     await expect(page).toHaveURL(/ShopCategories/);

@@ -4,7 +4,9 @@ import { address } from './builds';
 import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
-test('looks around the home screen, opens a product and comes back to the same place', async ({ page }) => {
+test('the home screen can be scrolled and swiped, and keeps its position after a product was opened', async ({
+  page,
+}) => {
   await page.goto(address('kestrineCA'));
   // Skips the sign-in sheet, which opens on the very first app start only.
   await expect(page).toHaveURL(/AuthScreen/);
@@ -17,12 +19,12 @@ test('looks around the home screen, opens a product and comes back to the same p
   const search = page.getByTestId('search-bar-home');
   const tabs = page.getByRole('tab', { name: 'Shop' });
   await expect(search).toBeInViewport();
-  // Nothing takes a press until the invitation has gone. A test would scroll the page meanwhile.
+  // Taps are ignored until the invitation has closed. Playwright would scroll the page while it waits.
   await tabs.click({ trial: true });
   await tap(page.getByTestId('home-carousel-dot-1'));
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
-  // Dragging with a mouse turns the slides and opens none.
+  // Dragging with a mouse changes the slide, but doesn't open it.
   await page.mouse.move(100, 400);
   await page.mouse.down();
   await page.mouse.move(250, 400, { steps: 5 });

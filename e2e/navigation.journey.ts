@@ -7,7 +7,7 @@ import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
 test.beforeEach(async ({ page }) => {
-  // The first list that is opened explains the wishlist.
+  // Closes the tip about the wishlist, which appears on the first product list.
   const tip = page.getByTestId('button-backdrop-notification-plp');
   await page.addLocatorHandler(tip, () => tip.click());
 });
@@ -20,10 +20,10 @@ async function openProduct(page: Page) {
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
 }
 
-test('a second quick tap never reaches the screen below the one that closes', async ({ page }) => {
+test("the second tap of a double tap doesn't hit the screen below one that closes", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
-  // The bag lies under the ×, and leads a guest to the sign-in again.
+  // On the screen below, the bag's button is at the position of the ×. For a guest, it would open the sign-in again.
   const close = page.getByTestId('button-close');
   await tapTwice(close);
   await expect(page).toHaveURL(/HomeScreen/);
@@ -33,17 +33,17 @@ test('a second quick tap never reaches the screen below the one that closes', as
   await expect(page).toHaveURL(/CategoryScreen/);
 });
 
-test('a second quick tap never reaches the tab to which an arrow has led back', async ({ page }) => {
+test("the second tap of a double tap on the back arrow doesn't hit the previous tab", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Rewards' }));
-  // The search lies under the arrow.
+  // On the previous tab, the search is at the position of the back arrow.
   await tapTwice(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page).toHaveURL(/HomeScreen/);
 });
 
-/** From a tab on, each button leads to the next screen. */
+/** For each tab, the buttons to tap in a row and the screens that they open. */
 const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]][] = [
   ['Home', ['search-bar-home', 'SearchScreen']],
   ['Home', [/^home-product-/, 'ProductPage'], ['header-button-bag-pdp', 'CartScreen']],
@@ -60,7 +60,7 @@ const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]
   ['Profile', ['HelpScreen', 'HelpScreen']],
 ];
 
-test('a second quick tap never reaches the screen that has just come', async ({ page }) => {
+test("the second tap of a double tap doesn't hit the screen that has just opened", async ({ page }) => {
   test.setTimeout(180_000);
   await page.goto(address('tovrinCA'));
   await signInWith(page, 'tier3@example.com');
@@ -71,7 +71,7 @@ test('a second quick tap never reaches the screen that has just come', async ({ 
     for (const [button, leadsTo] of steps) {
       await tapTwice(onTop(page.getByTestId(button)).first());
       await expect(page).toHaveURL(new RegExp(`screen=${leadsTo}(%2F|$)`));
-      // Neither a question nor a picture that fills the page.
+      // The second tap has opened neither a dialog nor a full-screen picture.
       await expect(page.getByRole('dialog')).toHaveCount(0);
     }
     while (!(await start.isVisible())) {
@@ -81,7 +81,7 @@ test('a second quick tap never reaches the screen that has just come', async ({ 
   }
 });
 
-test("the browser's back button does what the arrow does, also after a reload and a link", async ({ page }) => {
+test("the browser's back button works like the back arrow, even after a reload and a link", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goBack();
@@ -96,20 +96,20 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.goBack();
   await expect(invitation).toBeHidden();
   await openProduct(page);
-  // A picture that fills the page makes way for the product.
+  // Going back from a full-screen picture shows the product again.
   const bag = page.getByTestId('header-button-bag-pdp');
   await tap(page.getByTestId('product_carousel'));
   await expect(bag).toBeHidden();
   await page.goBack();
   await expect(bag).toBeVisible();
-  // With it the sheet comes up again.
+  // The sheet with the product's details is open again, too.
   await expect(onTop(page.getByLabel(/^Color /)).first()).toBeInViewport();
   for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
     await page.goBack();
     await expect(page).toHaveURL(screen);
   }
 
-  // A first page that was opened leads out of the app, not round in circles.
+  // Going back from the first page leaves the app, instead of moving between the tabs endlessly.
   await tap(page.getByRole('tab', { name: 'Rewards' }));
   await expect(page).toHaveURL(/AccountScreen/);
   await tap(page.getByRole('tab', { name: 'Home' }));
@@ -122,12 +122,12 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(link)}`));
   await expect(page).toHaveURL(/ProductPage/);
   await page.waitForTimeout(600);
-  // The arrow of a linked product leads to the start.
+  // Going back from a linked product opens the home screen.
   await page.goBack();
   await expect(page).toHaveURL(/HomeScreen/);
 });
 
-test('a screen that could not be loaded is there at the next try', async ({ page }) => {
+test('a screen that failed to load opens after a retry', async ({ page }) => {
   const refused: Promise<unknown>[] = [];
   await page.route('**/routes-*.js', (route) => {
     refused.push(page.waitForEvent('requestfailed', (request) => request === route.request()));
@@ -137,9 +137,10 @@ test('a screen that could not be loaded is there at the next try', async ({ page
   const retry = page.getByRole('button', { name: 'Refresh' });
   await expect(retry).toBeVisible();
   await page.unroute('**/routes-*.js');
-  // The page also asks ahead, when it has nothing to do: the press would share the end of a request that is still open.
+  // The app also preloads its screens when it is idle. Wait for these requests to fail, since the retry would share
+  // their result.
   await Promise.all(refused);
-  // By key, since the sheet may still be on its way up: on a busy machine it slips away under a mouse.
+  // Uses the keyboard: the sheet may still be sliding up, and a click could miss the button.
   await retry.press('Enter');
   await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
 });

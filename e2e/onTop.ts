@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
 
-/** Leaves out what lies under the page that is open: while that slides in, the one below can still be seen. */
+/** Excludes the elements of covered pages, which are still visible while the new page slides in. */
 export const onTop = (found: Locator): Locator =>
   found.locator('visible=true').and(found.page().locator(':not([aria-hidden="true"] *)'));

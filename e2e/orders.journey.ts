@@ -5,11 +5,11 @@ import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
 
-test('a member finds an older order, follows its parcel, keeps a picture of the receipt and shows its barcode', async ({
+test('a member finds an old order, tracks its parcel, saves the receipt as a picture and opens its barcode', async ({
   page,
 }) => {
   await page.goto(address('tovrinCA'));
-  // Reads only: others may be signed in as the same customer.
+  // This journey only reads data, since others may use the same customer.
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Profile' }));
@@ -17,7 +17,7 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
 
   const row = page.getByTestId('order_history_item_details');
   await expect(row.first()).toContainText('IN PROGRESS');
-  // Pages arrive while the customer scrolls, down to the order from the former shop system.
+  // More pages load while the customer scrolls. The last order comes from the previous shop system.
   const oldest = row.filter({ hasText: '#30764' });
   await row.first().hover();
   await expect(async () => {
@@ -36,7 +36,7 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
   await tap(page.getByTestId('receipt-barcode-button'));
   await expect(page.getByTestId('barcode')).toHaveText(/^30764000\d{5}$/);
 
-  // Back at the place in the list, by keyboard too.
+  // Closing the receipt returns the keyboard focus to the order in the list.
   await tap(onTop(page.getByLabel('Close')));
   await expect(receipt).toBeFocused();
 });

@@ -35,7 +35,7 @@ async function payWith(page: Page, method: string) {
   await tap(dock(page));
 }
 
-/** From the bag to the payment step, with a first address. */
+/** Goes from the bag to the payment step, and enters the first address. */
 async function checkOut(page: Page, ...place: string[]) {
   await tap(dock(page));
   await enterAddress(page, ...place);
@@ -49,7 +49,7 @@ async function goToCard(page: Page, ...place: string[]) {
   await enterCard(page);
 }
 
-/** The confirmation's order was charged once, and nothing was given back. */
+/** Expects one charge and no refund for the order on the confirmation. */
 async function expectOneCharge(page: Page, request: APIRequestContext) {
   const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
   const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
@@ -58,7 +58,10 @@ async function expectOneCharge(page: Page, request: APIRequestContext) {
   expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
 }
 
-test('a card is refused, PayPal given up, Klarna pays: one order in the end', async ({ page, request }) => {
+test('a refused card, a cancelled PayPal payment and a Klarna payment result in a single order', async ({
+  page,
+  request,
+}) => {
   await page.goto(address('tovrinCA'));
   await openBag(page, request);
   await checkOut(page);
@@ -70,7 +73,7 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await page.keyboard.press('Escape');
   await expect(page.getByTestId('payment-sheet')).toHaveCount(0);
   await expect(dock(page)).toBeFocused();
-  // Quicker than the sheet slides in.
+  // Presses Escape before the sheet has finished sliding in.
   await page.keyboard.press('Enter');
   await page.getByTestId('card-number').press('Escape');
   await expect(page.getByTestId('payment-sheet')).toHaveCount(0);
@@ -89,7 +92,7 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
 
-  // The page of PayPal takes the app's place; the way back is a new start.
+  // PayPal's page replaces the app, so the app starts again when the customer comes back.
   await payWith(page, 'PayPal');
   await tap(page.getByRole('link', { name: 'Cancel' }));
   await expect(page).toHaveURL(/CartScreen/);
@@ -105,7 +108,7 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await expectOneCharge(page, request);
 });
 
-test('an order that was paid while the app was closed is found confirmed at the next start', async ({
+test('confirms an order at the next launch if it was paid while the app was closed', async ({
   page,
   context,
   request,
@@ -113,7 +116,7 @@ test('an order that was paid while the app was closed is found confirmed at the 
   await page.goto(address('kestrineCA'));
   await openBag(page, request);
   await goToCard(page);
-  // The shop charges the card, and its answer finds nobody.
+  // The shop charges the card, but the app never receives the response.
   const charged = new Promise<void>((resolve) => {
     void page.route(/orders\/\d+\/payment_instruments/, async (route) => {
       await route.fetch();
@@ -130,7 +133,7 @@ test('an order that was paid while the app was closed is found confirmed at the 
   await expectOneCharge(nextStart, request);
 });
 
-test('somebody buys the last one while the customer enters a card: one message, and the way back to the bag', async ({
+test('returns to the bag with one message if the last item is sold while the customer enters a card', async ({
   page,
   request,
 }) => {
@@ -144,13 +147,13 @@ test('somebody buys the last one while the customer enters a card: one message, 
   await expect(page.getByRole('alert')).toHaveText(['Some items are out of stock, please review your cart']);
 });
 
-test('a session ends while the card is entered: the sign-in opens, and the bag is still there', async ({
+test('opens the sign-in and keeps the bag if the session expires while the customer enters a card', async ({
   page,
   request,
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
-  // The profile tab notices the sign-out, too, once it has been opened.
+  // Once the profile tab has been opened, it reacts to the sign-out as well.
   await tap(page.getByRole('button', { name: 'Back' }));
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(onTop(page.getByLabel('Header bag button')));
@@ -167,7 +170,7 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 });
 
-test('the network goes away with the answer to a payment: the bag waits, and the confirmation follows by itself', async ({
+test('keeps the bag until the confirmation appears if the network fails during a payment', async ({
   page,
   request,
 }) => {

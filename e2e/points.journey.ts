@@ -7,7 +7,10 @@ import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
 
-test('a member buys, gets points for it, can pay less the next time and keeps them', async ({ page, request }) => {
+test('a member earns points with an order, applies them to the next bag and removes them again', async ({
+  page,
+  request,
+}) => {
   const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   const fillBag = () =>
@@ -36,7 +39,7 @@ test('a member buys, gets points for it, can pay less the next time and keeps th
   await expect(page.getByText(/^Same Day Delivery Orders placed after 3pm/).last()).toBeVisible();
 
   await tap(page.getByRole('button', { name: 'See my rewards' }));
-  // The order's, and 10 each for the first sign-in on the app and for its notifications.
+  // The points for the order, and 10 each for the first sign-in in the app and for its notifications.
   await expect(page.getByTestId('loyalty-points')).toHaveText('180');
   await fillBag();
   await openBag();

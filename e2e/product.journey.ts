@@ -15,7 +15,7 @@ async function openDress(page: Page, name: string) {
   await tap(page.getByTestId('button-select-size-pdp'));
 }
 
-test('a guest keeps the chosen size with another colour, and has that colour in the bag after signing in', async ({
+test('a guest keeps the chosen size in another colour, and finds that colour in the bag after signing in', async ({
   page,
   request,
 }) => {
@@ -32,7 +32,7 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
   await tap(foot(page));
   await tap(page.getByTestId('register_textbutton'));
   const email = await newCustomer(request);
-  // The dress waits, also while she looks for her password.
+  // The dress is remembered even after a wrong password and a visit to the password reset.
   await signInWith(page, email, 'Forgotten1!');
   await tap(page.getByTestId('textbutton-forgot-password'));
   await tap(page.getByTestId('button-return-to-sign-in'));
@@ -43,7 +43,7 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
   await expect(page.getByText(/Brick/).last()).toBeVisible();
 });
 
-test('whoever waits for a sold-out size gets a mail when it is back', async ({ page, request }) => {
+test('a customer who waits for a sold-out size gets an e-mail when it is back in stock', async ({ page, request }) => {
   await page.goto(address('kestrineCA'));
   const customer = await newCustomer(request);
   await signInWith(page, customer);
@@ -60,7 +60,7 @@ test('whoever waits for a sold-out size gets a mail when it is back', async ({ p
   expect(await read('mail')).toContain(customer);
 });
 
-test('a wheel and a finger reach all of a product, and the sheet keeps its place behind another product', async ({
+test('a product can be explored by wheel and touch, and its sheet keeps the position after another product was opened', async ({
   page,
 }) => {
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));

@@ -7,7 +7,10 @@ import { signInWith } from './signInWith';
 import { tap } from './tap';
 import { typeInto } from './typeInto';
 
-test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
+test('a customer writes the first review of a product, with a photo, and the review is published', async ({
+  page,
+  request,
+}) => {
   await request.post(`${sandboxAddress}/control/settings`, { data: { reviewsAfterSeconds: 0 } });
   const email = await newCustomer(request);
   await page.goto(address('kestrineCA'));
@@ -15,11 +18,11 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
 
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
-  // A link opened within seconds of the start would count as the same one reported twice.
+  // Opens the link with a new launch. A link that is opened seconds after a launch is ignored as a duplicate.
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
   await tap(onTop(page.getByRole('link', { name: 'Write a review' })));
 
-  // Nothing is sent while something is missing.
+  // The form isn't sent while a value is missing.
   const send = page.getByTestId('submit-review');
   await expect(page.getByTestId('review-useremail')).toHaveValue(email);
   await tap(send);
@@ -34,7 +37,7 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await typeInto(page.getByTestId('review-usernickname'), 'not allowed!');
   await tap(page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }));
 
-  // The page stays at the photos, although the cursor goes back to a field far above them.
+  // The page stays at the photos, although the focus returns to a field far above them.
   await tap(page.getByTestId('review-title'));
   const chooser = page.waitForEvent('filechooser');
   await tap(page.getByTestId('add-photo-1'));
@@ -42,7 +45,7 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
   await expect(page.getByTestId('remove-photo-1')).toBeInViewport();
 
-  // What only the service can know comes back in its words, and nothing is lost.
+  // Errors that only the service can find are shown in its own words, and the form keeps its values.
   await tap(send);
   await expect(page.getByText('Nickname: may hold only letters and digits.')).toBeVisible();
   await typeInto(page.getByTestId('review-usernickname'), 'Mina22');
@@ -60,8 +63,8 @@ test('a customer writes the first review of a product, with a photo, and finds i
   expect((await request.get(reviews[0].photos[0].normalUrl)).ok()).toBe(true);
 });
 
-test('a refused form leads to the first fault, whatever kind of field it is', async ({ page }) => {
-  // The form asks for more than that of the local shop.
+test('a form with errors moves the focus to the first wrong field, whatever its type', async ({ page }) => {
+  // Makes more fields required than the local shop does.
   await page.route('**/bvGetSubmitReviewForm?*', async (route) => {
     const form = await (await route.fetch()).json();
     for (const id of ['contextdatavalue_SizeOrdered', 'photourl_1']) form.fields[id].Required = true;

@@ -5,7 +5,7 @@ import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 import { typeInto } from './typeInto';
 
-/** Follows a link to a product and goes on to its reviews. */
+/** Opens a product by a link, and then its reviews. */
 async function openReviews(
   page: Page,
   build: 'kestrineCA' | 'tovrinCA',
@@ -19,9 +19,7 @@ async function openReviews(
   await expect(page.getByTestId('review-search')).toBeInViewport();
 }
 
-test('the stars lead to the reviews, which are searched, sorted, loaded on, translated and voted on', async ({
-  page,
-}) => {
+test('the stars open the reviews, which can be searched, sorted, translated and voted on', async ({ page }) => {
   await openReviews(page, 'kestrineCA', '10264007');
   const reviews = page.getByTestId('review');
   await expect(reviews).toHaveCount(5);
@@ -30,7 +28,7 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await tap(page.getByText('Lowest to Highest Rating'));
   await expect(reviews.first().getByLabel('1 out of 5 stars')).toBeVisible();
 
-  // What a phone's browser does when the keyboard opens: the sheet must not stay shifted.
+  // Does what a phone's browser does when the keyboard opens. The sheet must not stay shifted.
   const stars = page.getByRole('button', { name: 'Reviews' }).first();
   const before = await stars.boundingBox();
   await tap(page.getByTestId('review-search'));
@@ -56,7 +54,7 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await expect(first.getByText('Reported')).toBeVisible();
 });
 
-test('back from another product, the reviews are those that were searched for', async ({ page }) => {
+test('the reviews keep their search after another product was opened', async ({ page }) => {
   await openReviews(page, 'kestrineCA', '10264007');
   await typeInto(page.getByTestId('review-search'), 'déjà');
   await page.keyboard.press('Enter');
@@ -70,12 +68,12 @@ test('back from another product, the reviews are those that were searched for', 
   await page.goBack();
   expect(new URL((await listedAgain).url()).searchParams.get('keyword')).toBe('déjà');
   await expect(found).toBeVisible();
-  // The sheet is up, as it was left.
+  // The sheet is still open.
   const stars = page.getByRole('button', { name: 'Reviews' }).first();
   await expect.poll(async () => (await stars.boundingBox())?.y).toBeLessThan(200);
 });
 
-test('the stars lead to the reviews although what stands above them comes later', async ({ page }) => {
+test('the stars lead to the reviews even if the content above them loads later', async ({ page }) => {
   let letGo = () => {};
   const held = new Promise<void>((resolve) => (letGo = resolve));
   await page.route(/\/recommendations|\/personalization/, async (route) => {
@@ -90,14 +88,14 @@ test('the stars lead to the reviews although what stands above them comes later'
   await expect.poll(place).toBeGreaterThan(100);
 });
 
-test('a second tap on the stars changes nothing while the page is on its way to the reviews', async ({ page }) => {
-  // While the sheet comes up, before it scrolls, and while it does.
+test('a second tap on the stars is ignored while the page moves to the reviews', async ({ page }) => {
+  // The second tap comes while the sheet opens, before it scrolls, and while it scrolls.
   for (const gap of [250, 500, 1000]) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
   }
 });
 
-test('customers’ photos fill the screen, each with its review', async ({ page }) => {
+test("customers' photos open full-screen and can be browsed", async ({ page }) => {
   await openReviews(page, 'tovrinCA', '20254003', { query: '&lang=fr-CA' });
   await tap(page.getByTestId('review-photo').nth(1));
   const photos = page.getByTestId('review-photos');

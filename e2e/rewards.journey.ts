@@ -5,7 +5,7 @@ import { newCustomer } from './newCustomer';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
 
-test('a guest joins in from the rewards tab, shows the code for the till and earns points with a consent', async ({
+test('a guest signs in from the rewards tab, opens the barcode for the till and earns points with a subscription', async ({
   page,
   request,
 }) => {
@@ -14,7 +14,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Rewards' }));
   const place = page.getByTestId('loyalty-page');
-  // An answer leads to the benefits.
+  // The answer to the question contains a link to the benefits.
   await tap(page.getByRole('button', { name: 'What benefits do I get as a member?' }));
   await tap(page.getByRole('link', { name: 'Loyalty Program’s Landing Page' }));
   await expect(page.getByRole('heading', { name: 'Tovrin Halcyra Benefits' })).toBeInViewport();

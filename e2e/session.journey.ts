@@ -22,13 +22,13 @@ async function signInUntilSessionEnds(page: Page) {
   await endSession(page);
 }
 
-test('a customer whose session ends while they look around finds the categories all the same', async ({ page }) => {
+test('the categories load even if the session has expired', async ({ page }) => {
   await signInUntilSessionEnds(page);
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
 });
 
-test('a customer whose session has ended is told so on the profile tab, and of no error', async ({ page }) => {
+test('the profile tab shows that the session has expired, and no error', async ({ page }) => {
   await signInUntilSessionEnds(page);
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
@@ -36,7 +36,7 @@ test('a customer whose session has ended is told so on the profile tab, and of n
   await expect(page.getByText('An error has occurred')).toHaveCount(0);
 });
 
-test('a customer whose session ends on the way to the order signs in again, and has the bag back', async ({
+test('a customer whose session expires before the checkout signs in again and keeps the bag', async ({
   page,
   request,
 }) => {
@@ -56,7 +56,7 @@ test('a customer whose session ends on the way to the order signs in again, and 
   await expect(onTop(page.getByLabel('Header bag button'))).toHaveText('1');
 });
 
-test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {
+test('the app starts for a guest if the session has expired since the last launch', async ({ page }) => {
   await signInUntilSessionEnds(page);
   await page.reload();
   await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
@@ -64,7 +64,7 @@ test('a customer whose session has ended meanwhile finds the shop open, as a gue
   await expect(page.getByText('First in line')).toHaveCount(0);
 });
 
-test('another tab follows a sign-in and a sign-out, and both outlive a renewal of the tokens', async ({
+test('signing in and out affects the other browser tab, and refreshing the tokens keeps both signed in', async ({
   page,
   context,
 }) => {
@@ -77,7 +77,7 @@ test('another tab follows a sign-in and a sign-out, and both outlive a renewal o
   await signIn(page, 'tier1@example.com');
   await expect(initials(other)).toBeVisible();
 
-  // Each refresh token can be used once only.
+  // Each refresh token can be used only once.
   await page.evaluate(() => localStorage.setItem('SF_Authorization', 'expired'));
   await Promise.all([page, other].map((tab) => tap(onTop(tab.getByRole('tab', { name: 'Shop' })))));
   for (const tab of [page, other]) {
@@ -92,7 +92,7 @@ test('another tab follows a sign-in and a sign-out, and both outlive a renewal o
   await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
 });
 
-test('a version that the shop no longer serves shows the way to the next one, from the first start on', async ({
+test('an app version that is no longer supported shows the update screen, even at the first launch', async ({
   page,
 }) => {
   await page.route('**/check-for-update-mobile-app', (route) =>

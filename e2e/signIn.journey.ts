@@ -9,7 +9,7 @@ import { typeInto } from './typeInto';
 const initials = (page: Page, text: string) =>
   page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
 
-test('a new customer joins, gives name, birthday and phone number, and is asked to confirm the e-mail', async ({
+test('a new customer registers, enters name, birthday and phone number, and is asked to confirm the e-mail address', async ({
   page,
   request,
 }) => {
@@ -38,7 +38,7 @@ test('a new customer joins, gives name, birthday and phone number, and is asked 
   expect(await mails.text()).toContain(email);
 });
 
-test('a guest taps a heart, mistypes the password, signs in and is back at the list', async ({ page }) => {
+test('a guest taps a heart, signs in after a wrong password and returns to the list', async ({ page }) => {
   await page.goto(address('tovrinCA'));
   // Uses the keyboard: a tap could miss the button while the sheet is still animating.
   await page.getByTestId('button-close').press('Enter');
@@ -57,7 +57,7 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('the keyboard stays on the sign-in sheet, and reaches the app once it is closed', async ({ page }) => {
+test('the keyboard focus stays in the sign-in sheet until the sheet is closed', async ({ page }) => {
   await page.goto(address('tovrinUS'));
   // The sheet may come after the first content.
   await expect(page.getByTestId('button-close')).toBeVisible();
@@ -70,7 +70,7 @@ test('the keyboard stays on the sign-in sheet, and reaches the app once it is cl
   await expect(page).toHaveURL(/SearchScreen/);
 });
 
-test('signs in through a social network, also after a change of mind', async ({ page }) => {
+test('signs in through a social network, even after cancelling the first time', async ({ page }) => {
   await page.goto(address('tovrinUS'));
   const openWindow = async () => {
     const [window] = await Promise.all([page.waitForEvent('popup'), tap(page.getByTestId('facebook_login_button'))]);
@@ -86,7 +86,7 @@ test('signs in through a social network, also after a change of mind', async ({ 
   await expect(page.getByText('Female', { exact: true })).toBeVisible();
 });
 
-test('asks for a new password, first with an address that nobody has', async ({ page }) => {
+test('requests a new password after a first attempt with an unknown e-mail address', async ({ page }) => {
   await page.goto(address('tovrinCA', '/?lang=fr-CA'));
   await tap(page.getByTestId('textbutton-forgot-password'));
   const field = page.getByTestId('input-email-forgot-password');

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { typeInto } from './typeInto';
 
-/** The password of every customer that the local shop knows. */
+/** The password of the customers in the local shop. */
 export const PASSWORD = 'Sandbox1!';
 
-/** Fills in the sign-in that is open, and sends it. Where that leads is the journey's to tell. */
+/** Fills in and submits the open sign-in form. The journey has to wait for the next screen itself. */
 export async function signInWith(page: Page, email: string, password = PASSWORD): Promise<void> {
   await typeInto(page.getByTestId('input-email-sign-in-form'), email);
   await typeInto(page.getByTestId('input-password-sign-in-form'), password);

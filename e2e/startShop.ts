@@ -3,7 +3,7 @@ import { buildWeb } from '../scripts/buildWeb';
 import { serveApp } from '../scripts/serveApp';
 import { BUILDS } from './builds';
 
-/** With `GAPS`, fields by which journeys find their way are never empty. All others may be. */
+/** With `GAPS`, the sandbox leaves optional fields empty, except for these: journeys depend on them. */
 const READ_BY_JOURNEYS = {
   '/content/': 'categoryId ctas isGuestCarousel items link name product text title',
   '/identity/': 'FirstName LanguageLocaleKey LastName MobilePhone programMember userRecord',
@@ -22,7 +22,7 @@ const READ_BY_JOURNEYS = {
   Store: 'address1 city close distance geolocation hours mall mallName open postalCode state storeHours',
 };
 
-/** Bundles the app and starts it, in its four builds, beside the sandbox. */
+/** Bundles the app, and starts its four builds and the sandbox. */
 export default async function startShop() {
   const dir = buildWeb('dist/web', { reuse: Boolean(process.env.REUSE_BUILD) });
   const sandbox = await startSandbox({ quiet: true, gaps: Number(process.env.GAPS ?? 0), whole: READ_BY_JOURNEYS });
@@ -33,7 +33,8 @@ export default async function startShop() {
       ...(await serveApp({ dir, brand, country, port: 0, settings })),
     })),
   );
-  // Any free ports, so that other journeys may run on the machine. Playwright hands the variable to its workers.
+  // Each server uses any free port, so that other journeys can run on the same machine. Playwright passes the variable
+  // on to its workers.
   process.env.JOURNEY_ADDRESSES = JSON.stringify({
     sandbox: sandbox.url,
     ...Object.fromEntries(apps.map(({ name, url }) => [name, url])),

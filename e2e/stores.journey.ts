@@ -10,7 +10,9 @@ import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 import { typeInto } from './typeInto';
 
-test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
+test('finds stores near the customer, around the centre of the moved map, and in a city chosen manually', async ({
+  page,
+}) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
   await closeInvitation(page);
@@ -30,17 +32,17 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   await tap(page.getByRole('button', { name: 'Place Ville-Neuve', exact: true }));
   await expect(page.locator('.leaflet-popup')).toHaveText('Place Ville-Neuve');
 
-  // From Montréal to the west, until Ottawa is in the middle.
+  // Drags the map from Montréal to the west until Ottawa is in the middle.
   const map = (await page.getByTestId('map').boundingBox())!;
   const inOttawa = cards.filter({ hasText: 'Ottawa' });
   for (let pull = 0; pull < 12 && !(await inOttawa.count()); pull++) {
     await page.mouse.move(map.x + 60, map.y + 200);
     await page.mouse.down();
     await page.mouse.move(map.x + map.width - 10, map.y + 200, { steps: 5 });
-    // A map that is let go while it moves flies on.
+    // Pause before the release. Otherwise the map would keep moving.
     await page.waitForTimeout(100);
     await page.mouse.up();
-    // A pull too many would leave Ottawa behind.
+    // Wait for the new list. One more drag would move the map past Ottawa.
     await inOttawa
       .first()
       .waitFor({ timeout: 2000 })
@@ -48,11 +50,11 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   }
   await expect(cards.filter({ hasText: 'Canal Centre' })).toContainText('166 KM');
 
-  // The map goes while it still zooms.
+  // The map closes while it is still zooming.
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
   await tap(page.getByRole('button', { name: 'Zoom in' }));
-  // The next list has another button there.
+  // The next list has another button at the same position.
   await tapTwice(page.getByRole('button', { name: 'Search Manually' }));
   await tap(page.getByRole('button', { name: 'Change Country' }));
   await tap(page.getByRole('button', { name: 'US' }));
@@ -66,14 +68,14 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
 
-  // Back takes back one choice, not all of them.
+  // Going back undoes only the last choice.
   await page.goBack();
   await expect(cards).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Portland' }).last()).toBeVisible();
   expect([...outside, ...errors]).toEqual([]);
 });
 
-test('a customer sees which stores have a size, and picks the order up at another store than the nearest', async ({
+test("a customer sees which stores have a size, and picks the order up at a store that isn't the nearest", async ({
   page,
   request,
 }) => {
@@ -86,7 +88,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await tap(page.getByLabel(/-Product$/).first());
   await tap(page.getByTestId('button-select-size-pdp'));
   const size = page.getByTestId(/^list-item-size-pdp-\d+-available$/).first();
-  // In a hurry: the chosen size shows only once the foot of the page has faded.
+  // Continues immediately, although the chosen size is shown only after the footer of the page has faded.
   await size.press('Enter');
   await page.getByTestId('button-find-store-pdp').press('Enter');
   await typeInto(page.getByTestId('input-postal-code-pdp'), 'Toronto');
@@ -94,9 +96,10 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await tapTwice(page.getByTestId('store-with-stock').filter({ hasText: 'Northview Centre' }));
   const details = page.getByTestId('store-information');
   await expect(details).toContainText('3401 Dufferin St.');
-  // A phone would widen the whole page to what overflows, and the sheet's button to close it would lie outside.
+  // On a phone, content that is too wide would widen the whole page. The button that closes the sheet would then be
+  // outside the screen.
   expect(await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)).toBe(0);
-  // A push message leads to another product meanwhile.
+  // Meanwhile, a push message opens another product.
   await page.evaluate(`shopTest.pushTap({ _od: 'kestrine://product/10284001', userInteraction: 1 })`);
   await expect(details).toBeHidden();
   await page.goBack();
@@ -105,11 +108,11 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await tap(page.getByTestId('button-my-current-location-pdp'));
   await tap(page.getByText('Allow', { exact: true }));
   await expect(page.getByTestId('store-with-stock').first()).toContainText('Place Ville-Neuve');
-  // Back closes the list of stores, not the product.
+  // Going back closes the list of stores, not the product.
   await page.goBack();
   await expect(page.getByTestId('store-with-stock')).toHaveCount(0);
   await expect(page.getByTestId('button-find-store-pdp')).toBeVisible();
-  // Also in a hurry, while the sheet still slides up.
+  // This also works while the sheet is still sliding up.
   await page.getByTestId('button-find-store-pdp').press('Enter');
   const field = page.getByTestId('input-postal-code-pdp');
   await expect(field).toBeAttached();

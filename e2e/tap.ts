@@ -1,9 +1,9 @@
 import type { Locator } from '@playwright/test';
 
-/** Longer than the app ignores a second tap on the same place after a screen has come or gone. */
+/** Longer than the time for which the app ignores a second tap after a screen has opened or closed. */
 const REACTION_MS = 400;
 
-/** Taps an element as a customer does, who needs a moment to see it. */
+/** Taps an element after a short pause, like a customer, who needs a moment to see the element. */
 export async function tap(target: Locator): Promise<void> {
   await target.waitFor();
   await target.page().waitForTimeout(REACTION_MS);

@@ -1,17 +1,17 @@
 import { expect, type Locator } from '@playwright/test';
 
 /**
- * Two taps of a hurried finger on the same place of the window: the second hits whatever has come up there by then.
- * Without a gap both would hit the same button.
+ * Taps the same position twice. The second tap hits whatever has appeared there after the first one. Without a gap,
+ * both taps would hit the same button.
  */
 export async function tapTwice(target: Locator, gap = 250): Promise<void> {
   const page = target.page();
   await expect(target).toBeEnabled();
-  // Waits until nothing covers it. The app would take a click on trial for the first tap.
+  // Waits until nothing covers the element. Don't use a trial click: the app would count it as the first tap.
   await target.hover();
   const box = await target.boundingBox();
   if (!box) throw new Error('Nothing to tap');
-  // From within the page: on a busy machine the second tap of a test's mouse comes when all is over.
+  // Sends the events from within the page. On a busy machine, Playwright's own second tap would come too late.
   await page.evaluate(
     async ([clientX, clientY, pause]) => {
       const tap = () => {
@@ -29,6 +29,6 @@ export async function tapTwice(target: Locator, gap = 250): Promise<void> {
     },
     [box.x + box.width / 2, box.y + box.height / 2, gap] as const,
   );
-  // Long enough for what the second tap might have opened.
+  // Enough time for a screen that the second tap may have opened.
   await page.waitForTimeout(800);
 }

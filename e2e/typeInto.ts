@@ -3,8 +3,8 @@ import type { Locator } from '@playwright/test';
 import { tap } from './tap';
 
 /**
- * Types as a customer does, in place of what the field holds: a tap on the field, then keys, which go to the element
- * with the focus, whichever that is. `fill()` also works on fields that nobody can type into.
+ * Replaces the text of a field like a customer: taps on the field, then types. The keys go to the focused element,
+ * whichever it is. `fill()` would also work on fields into which nobody can type.
  */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();

@@ -6,7 +6,7 @@ import { tap } from './tap';
 const results = (page: Page) => page.getByTestId('similar-product');
 const names = async (page: Page) => (await results(page).allTextContents()).join();
 
-test('a picture of a product leads to products like it, a part of it to others', async ({ page }) => {
+test('the picture of a product finds similar products, and a part of the picture finds others', async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Shop' }));
@@ -20,7 +20,7 @@ test('a picture of a product leads to products like it, a part of it to others',
 
   await tap(page.getByTestId('button-crop'));
   const cropBox = page.getByTestId('crop-box');
-  // Once the page has stopped sliding in.
+  // Waits until the page has stopped sliding in.
   await cropBox.click({ trial: true });
   const box = (await cropBox.boundingBox())!;
   const searched = page.waitForRequest((request) => request.url().includes('force_cats=general'));
@@ -34,7 +34,7 @@ test('a picture of a product leads to products like it, a part of it to others',
   await expect(results(page).first()).toBeVisible();
   await expect.poll(() => names(page)).not.toBe(likeTheDress);
 
-  // The first step back only ends the framing.
+  // Going back once only ends the cropping.
   await page.goBack();
   await expect.poll(() => names(page)).toBe(likeTheDress);
   const first = results(page).first();
@@ -47,7 +47,9 @@ test('a picture of a product leads to products like it, a part of it to others',
   await expect(page.getByText('Pleated Satin Dress', { exact: true }).last()).toBeVisible();
 });
 
-test('back from a product, its tile leads to products like it, or says that there is no search', async ({ page }) => {
+test("the tile of a viewed product opens similar products, or a message if the search isn't available", async ({
+  page,
+}) => {
   await page.goto(address('tovrinCA'));
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Shop' }));
@@ -69,7 +71,11 @@ test('back from a product, its tile leads to products like it, or says that ther
   await expect(page.getByText(/visual search is not available/).last()).toBeVisible();
 });
 
-test('a photo from the device finds what it shows; another one takes its place', async ({ page, request, context }) => {
+test('a photo from the device finds similar products, and can be replaced by another one', async ({
+  page,
+  request,
+  context,
+}) => {
   const choosePhoto = async (button: string, product: string) => {
     const chooser = page.waitForEvent('filechooser');
     await tap(page.getByRole('button', { name: button }));
@@ -88,7 +94,7 @@ test('a photo from the device finds what it shows; another one takes its place',
   await choosePhoto('Choose from library...', '10264022');
   await expect(results(page).first()).toContainText('Cashmere Crewneck');
 
-  // What can't be searched without a connection is searched when it returns.
+  // A search that fails without a connection runs again when the connection returns.
   await context.setOffline(true);
   await tap(page.getByRole('button', { name: 'REPLACE IMAGE' }));
   await choosePhoto('Choose from library...', '10114019');

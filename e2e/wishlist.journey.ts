@@ -6,7 +6,7 @@ import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
 
-test('what is liked waits on the wishlist, goes into the bag in a size, and can be shown to others', async ({
+test('products on the wishlist can be moved to the bag in a chosen size, and the wishlist can be shared', async ({
   page,
   request,
 }) => {
@@ -21,7 +21,7 @@ test('what is liked waits on the wishlist, goes into the bag in a size, and can 
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
   }
 
-  // From the strip under the bag, in another colour.
+  // Moves a product from the strip below the bag, in another colour.
   await tap(onTop(page.getByLabel('Header bag button')));
   const tiles = page.getByTestId(/^wishlist-tile-/);
   await expect(tiles).toHaveCount(3);
@@ -36,7 +36,7 @@ test('what is liked waits on the wishlist, goes into the bag in a size, and can 
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
   await expect(tiles).toHaveCount(2);
 
-  // From the wishlist itself.
+  // Moves a product from the wishlist screen.
   await tap(page.getByLabel('navigationBar_wishlist'));
   await expect(page.getByText('2 items', { exact: true })).toBeVisible();
   const cards = page.getByTestId(/^wishlist-item-\d+$/);
