@@ -45,7 +45,7 @@ async function mayAsk(): Promise<boolean> {
 
 /**
  * Shows the prompt after two minutes if an allowed screen is open. Otherwise checks again every two minutes. Returns a
- * function that stops this.
+ * function that stops the checks.
  */
 function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

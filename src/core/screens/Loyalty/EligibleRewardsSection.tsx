@@ -64,7 +64,7 @@ const TITLES = {
 
 function RewardTile({ reward, onPress }: { reward: EligibleReward; onPress: () => void }) {
   const kind = getRewardKind(reward);
-  // A reward without a kind and an id has no details to show.
+  // A reward that has neither a kind nor an id has no details to show.
   const canOpen = !!kind || !!reward.id;
   return (
     <Pressable

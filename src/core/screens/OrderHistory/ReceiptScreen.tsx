@@ -50,7 +50,7 @@ function useStorePhone({ shipments }: PastOrder): string {
     if (!storeId) return;
     getSFCCStoresByIds([String(storeId)])
       .then(([store]) => setPhone(store?.phone ?? ''))
-      .catch((error: unknown) => LogService.info('Receipt', 'The store has not been found', error));
+      .catch((error: unknown) => LogService.info('Receipt', 'The store could not be loaded', error));
   }, [storeId]);
   return phone;
 }

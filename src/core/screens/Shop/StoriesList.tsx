@@ -14,7 +14,7 @@ import { isAwaited, STATUS } from '@/store/status';
 const CIRCLE = DEVICE_WIDTH * 0.15;
 const { SWIPE } = INFORMATION_EVENT.SHOP_AND_SUBCATEGORIES_LISTS.CATEGORY_STORIES;
 
-/** The row of round pictures above the categories. */
+/** The row of stories above the categories, each with a round picture. */
 export function StoriesList() {
   const { data, status } = useAppSelector(({ topCategories }) => topCategories.instagramStoryCategories);
   const scrollHandlers = useScrollPhases({ onBeginDrag: () => analyticsSimpleEventRaised(SWIPE) });

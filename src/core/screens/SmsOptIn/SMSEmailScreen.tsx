@@ -30,7 +30,7 @@ import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/profile';
 import { validatePhoneNumber } from '@/utilities/fieldRules';
 
-/** Storage markers that the step is done, one per social network without its own consent step. */
+/** Storage keys that mark this step as done, for the social networks without a consent step of their own. */
 const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
   [LoginThroughout.FACEBOOK]: StorageKeys.FB_SMSandEmailOptedInWasShowed,
   [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,

@@ -14,7 +14,7 @@ interface PlaceListProps<Place> {
   header?: ReactElement;
 }
 
-/** Countries, provinces or cities to choose from. */
+/** A list of countries, provinces or cities to choose from. */
 export function PlaceList<Place extends { name: string }>({
   places,
   labelOf,

@@ -5,5 +5,5 @@ const named = (group: 'selectedCountry' | 'states', code: string) =>
 
 export const countryLabel = (code: string): string => named('selectedCountry', code);
 
-/** French has its own abbreviations for the provinces. */
+/** Returns the label of a state or province. In French, the provinces have other abbreviations. */
 export const stateLabel = (code: string, country: string): string => (country === 'US' ? code : named('states', code));
