@@ -42,7 +42,7 @@ export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
 export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { c_brandId: getBrand() })).data;
 
-/** Charges one of the order's payments. Check `status` of the returned order: it is "failed" if the charge was refused. */
+/** Charges one of the order's payments. If the charge is refused, the returned order may have the status "failed". */
 export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>
   (
     await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {

@@ -82,7 +82,7 @@ async function findOrder(
 ): Promise<string | undefined> {
   if (!since) return undefined;
   const baskets = await findUserBaskets(customerId);
-  // An order removes its basket. If the basket still has items, no order was created.
+  // Creating an order removes the basket. If the basket still has items, no order was created.
   if (baskets.some((basket) => basket.basket_id === basketId && linesOf(basket).length)) return undefined;
   const { orders } = await getOrders();
   return orders.find((order) => {
@@ -387,7 +387,7 @@ export function settleOrder(
   return settling;
 }
 
-/** Settles the open order, then checks each parked order again. Stops while another order is open. */
+/** Settles the open order, then checks parked orders again. Stops at a paid order, or if an outcome stays unknown. */
 async function settleAllOrders(store: StoreAccess): Promise<Fate> {
   const { getState } = store;
   const { customerID: customerId = '' } = getState().userProfile;
