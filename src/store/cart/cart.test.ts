@@ -402,6 +402,19 @@ test('does not report an unknown promo code when a firewall blocks the request',
   expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));
 });
 
+test.each([
+  ['the bag already has another one', 'SAVE20', false],
+  ['another device has just applied it, and the bag cannot be read', 'WELCOME10', true],
+])('does not report an unknown promo code when %s', async (_, present, isUnread) => {
+  await add(skus()[0]!, 3);
+  await quiet();
+  await applyPromoCode(slot().basket.basket_id, present);
+  // Only the request with the code reaches the shop.
+  if (isUnread) app.cutAfter(1);
+  await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
+  expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));
+});
+
 test('shows no error for a mistyped promo code after the correct one was entered', async () => {
   await add(skus()[0]!, 3);
   await quiet();

@@ -23,12 +23,14 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
   } catch (error) {
     // The code may have been applied although the response was lost, now or in an earlier attempt. The shop refuses a
     // second code.
-    await succeeds(readBasket(store));
+    const isRead = await succeeds(readBasket(store));
     if (isOnBag(store, code)) return;
     // Another device has ordered the old bag, so apply the code to the new one.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
     // Without a refusal by the shop, the code may be valid. Show a general error instead of "unknown code".
-    throw isRefusal(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+    // The same goes if the bag has, or may have, a code already: the shop accepts only one.
+    const isBadCode = isRefusal(error) && isRead && !getPromoCode(store.getState().cartNew.basket);
+    throw isBadCode ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }
   readPrices(store);
 }
