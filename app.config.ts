@@ -152,7 +152,8 @@ const config: ExpoConfig = {
     infoPlist: {
       ...reasonsIn(0),
       CFBundleAllowMixedLocalizations: true,
-      // Otherwise Firebase would report every request automatically, including the e-mail addresses in some paths.
+      // Without this setting, Firebase would report every request automatically, including the e-mail addresses in some
+      // paths.
       ...(vendors.firebase && { firebase_performance_instrumentation_enabled: false }),
       // URL schemes of other apps. iOS requires this list for checking whether such an app is installed.
       LSApplicationQueriesSchemes: ['fb'],
@@ -191,7 +192,8 @@ const config: ExpoConfig = {
     ...vendorPlugins(vendors, settings, name),
     [
       'expo-build-properties',
-      // Apps built with Xcode 27 or newer crash at launch without scene support. Firebase requires frameworks.
+      // `enableSceneSupport`: without it, apps built with Xcode 27 or newer crash at launch. `useFrameworks`: Firebase
+      // requires it.
       { ios: { enableSceneSupport: true, ...(vendors.firebase && { useFrameworks: 'dynamic' }) } },
     ],
     // The app never requests these permissions, so it needs no texts for them.

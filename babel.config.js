@@ -1,4 +1,4 @@
-/** Replaces `import()` by `require` in tests: Jest runs plain scripts, which can't import modules later. */
+/** Replaces `import()` by `require` in tests: Jest supports `import()` only with an experimental option of Node.js. */
 const laterByRequire = ({ template }) => ({
   visitor: {
     Import: ({ parentPath }) =>

@@ -77,7 +77,7 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
-    // Separates the tokens of the identity provider from the customer's id there, in the same password.
+    // In the same password, separates the identity provider's access token from the customer's id.
     APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',

@@ -2,7 +2,8 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// Keep the link of a payment page: the app stores which of these links it has handled, and must not miss any.
+// `forgetOpenedLink` keeps the links of payment pages: the app must not miss any of them, and stores which ones it has
+// handled.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)

@@ -42,7 +42,7 @@ test('the bag shows changes of the stock and from another device, and works agai
 
   await context.setOffline(true);
   await tap(more);
-  // There are two messages if the bag was still being read.
+  // There are two messages if the bag was still loading.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);

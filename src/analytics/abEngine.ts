@@ -10,7 +10,7 @@ interface Hit {
   ValueCapture?: number;
 }
 
-/** An empty object starts a visit. */
+/** Send an empty object to start a visit. */
 export interface VisitBody {
   visits?: { AsmtCounted: (string | number)[]; Data?: Record<string, Hit> }[];
 }

@@ -133,7 +133,7 @@ describe('product page', () => {
     [true, undefined, 0],
     [false, 'dresses', 0],
   ])(
-    'signed in: %s, category: %s: is reported to the SMS marketing provider %s times',
+    'a view (signed in: %s, category: %s) is reported to the SMS marketing provider %s times',
     (isSignedInMember, categoryId, times) => {
       const tell = jest.spyOn(AttentiveService, 'productView').mockResolvedValue();
       const personalInfo = { email: 'ann@example.com' } as PersonalInfo;
@@ -214,7 +214,7 @@ describe('purchase', () => {
   });
 });
 
-test("the app's own event fields override given ones, and a failing service causes no exception", () => {
+test("custom events keep the app's own fields, and don't throw if the service fails", () => {
   analyticsOptionsEventRaised('login', { method: 'Email', brand: 'other' });
   expect(sent('login').params).toEqual({ method: 'Email', brand: 'Kestrine', metric1: 1 });
 

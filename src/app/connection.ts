@@ -4,9 +4,12 @@ import { networkConnectionChanged } from '@/store/network';
 
 import { catchUpOnline } from './startUp';
 
-/** Stores the connection state. When the connection returns, the offline bar stays while missing data is loaded. */
+/**
+ * Stores the connection state. When the connection returns, missing data is loaded first, and the offline bar stays
+ * visible until then.
+ */
 export async function updateNetworkConnectionStatus(isConnected: boolean): Promise<void> {
   if (isConnected) await catchUpOnline();
-  // The device may have lost the connection again meanwhile.
+  // The device may have lost the connection again while the data was loading.
   if (isOnline() === isConnected) store.dispatch(networkConnectionChanged(isConnected));
 }

@@ -16,8 +16,8 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from './App';
 
-// Services may leave optional fields empty. The local shop does this with its setting `gaps`: each number chooses other
-// fields.
+// Services may leave optional fields empty. The local shop simulates this with its setting `gaps`: each number selects
+// a different set of empty fields.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},

@@ -15,7 +15,7 @@ const PUSH_RECORD = 'pushNotification';
 const PUSH_LIFE_SECONDS = 1800;
 
 interface PushRecord {
-  /** In seconds. */
+  /** Unix time in seconds. */
   timestamp: number | null;
   notificationId?: unknown;
   validity: boolean;

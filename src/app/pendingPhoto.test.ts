@@ -13,7 +13,7 @@ const photo = { uri: 'file:///cache/1.jpg', width: 1, height: 1 };
 test.each([
   ['continues a visual search', { ...photo, base64: 'abc' }, ['VisualSearchResultsScreen']],
   ['drops a photo for a review', photo, []],
-])('%s after Android killed the app during the photo', async (_, asset, screens) => {
+])('%s after Android killed the app while the camera or the photo library was open', async (_, asset, screens) => {
   const opened: string[] = [];
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => void opened.push(name));
   jest.spyOn(ImagePicker, 'getPendingResultAsync').mockResolvedValueOnce({ canceled: false, assets: [asset] });

@@ -113,7 +113,7 @@ const swallows = ({ type, props }: DrawnNode, inner: DrawnNode) =>
 
 /**
  * Finds controls that have no label or that screen readers can't reach. Skips controls with `accessible={false}`: for
- * each, there is another one that does the same.
+ * each of them, another control does the same.
  */
 function unreadControls(node: DrawnNode | string | null, around: DrawnNode[] = []): string[] {
   if (node === null || typeof node === 'string') return [];
@@ -168,8 +168,8 @@ async function atKeyboard<Result>(read: () => Result): Promise<Result> {
     act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
   ['keyboardWillShow', 'keyboardDidShow'].forEach(tell);
   const result = read();
-  // On Android, React Native makes room for the keyboard asynchronously. If the keyboard closed before that, the room
-  // would stay.
+  // On Android, React Native adds the space for the keyboard asynchronously. If the keyboard closed before that, the
+  // space would never be removed.
   await act(async () => undefined);
   ['keyboardWillHide', 'keyboardDidHide'].forEach(tell);
   return result;

@@ -63,7 +63,7 @@ function connectClients(): void {
   createExperimentsClient();
 }
 
-/** The settings contain service URLs, so requests wait for them, then fall back to the build's own values. */
+/** Waits for the remote settings, which contain service URLs. After a timeout, the clients use the build's own URLs. */
 async function waitForSettings(): Promise<void> {
   await inPatience(settingsForStart());
   if (!hasBFFClient()) connectClients();

@@ -38,7 +38,7 @@ export interface EligibleReward {
   finePrintLine2?: string;
 }
 
-/** One-time activities of a member. Some are tracked per brand. */
+/** Flags for a member's activities. Some exist once per brand. */
 export type LoyaltyActivity =
   | 'downloadedAppKST'
   | 'downloadedAppTOV'

@@ -195,7 +195,7 @@ export interface Product {
   variationAttributes?: ShopVariationAttribute[];
   /** The colour's own id, even if the product was requested by another id. */
   id: string;
-  /** The id in the shop's response, which can be another one than `id`. */
+  /** The id in the shop's response, which can differ from `id`. */
   actualId: string;
   masterProductId: string;
   name?: string;

@@ -83,7 +83,7 @@ function path(): string[] {
 
 const frame = { x: 0, y: 0, width: 390, height: 844 };
 
-// Otherwise transitions would still run after the tests.
+// With real timers, transitions would still run after the tests.
 jest.useFakeTimers();
 
 beforeEach(async () => {

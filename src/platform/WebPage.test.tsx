@@ -29,7 +29,7 @@ test.each([
   expect(open.mock.calls).toEqual(isShown ? [] : [[request.url]]);
 });
 
-test('moves a page of another site to the browser when the web view has loaded it without asking', async () => {
+test('opens a page of another site in the browser if the web view has loaded it without a prior check', async () => {
   await show();
   await fireEvent(page(), 'navigationStateChange', { url: OWN });
   // Web views report this address between two pages.

@@ -19,8 +19,8 @@ export function onBackKey(listener: () => boolean): () => void {
 export const onCloseKey = onBackKey;
 
 /**
- * Calls the listeners of `onBackKey`. For the gesture to go back of an iPhone's screen reader: iPhones have no back
- * key.
+ * Calls the listeners of `onBackKey`. Used for the "escape" gesture of an iPhone's screen reader, since iPhones have no
+ * back key.
  */
 export const pressBackKey = (): void => void listeners.toReversed().some((listener) => listener());
 

@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native';
 
 import { uuid } from './uuid';
 
-/** The fields of an answer; the first one is "OK" on success. iOS returns a list, Android a comma-separated text. */
+/** The response's fields. The first one is "OK" on success. iOS returns a list, Android a comma-separated text. */
 type Answer = string | string[] | null | undefined;
 type Listener = (answer?: Answer) => void;
 
@@ -11,7 +11,7 @@ interface ThreatMetrix {
   profile(options: string, onFailure: Listener, onSuccess: Listener): void;
 }
 
-/** Replaces the vendor's module beside the local shop, which accepts any profile. */
+/** Replaces the vendor's module when the app runs with the local shop, which accepts any profile. */
 const standIn: ThreatMetrix = {
   configure: (_organisation, _server, _onFailure, onSuccess) => onSuccess(['OK']),
   profile: (_options, _onFailure, onSuccess) => onSuccess(['OK', uuid()]),
@@ -33,8 +33,8 @@ function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<
 }
 
 /**
- * Creates profiles of the device for the fraud check of orders. Returns undefined if the build lacks the vendor's
- * module, except beside the local shop.
+ * Creates profiles of the device for the fraud check of orders. Without the vendor's module, returns undefined, or a
+ * replacement if the app runs with the local shop.
  */
 export function deviceProfiler(organisation: string) {
   const vendor = NativeModules?.ThreatMetrixModule as ThreatMetrix | undefined;

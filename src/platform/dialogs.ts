@@ -1,5 +1,5 @@
 // Alerts and action sheets, drawn by the app itself. They look the same on phones and in browsers, where React Native's
-// own do nothing.
+// own dialogs don't work.
 interface DialogButton {
   text: string;
   style?: 'default' | 'cancel' | 'destructive';

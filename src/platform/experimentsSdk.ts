@@ -17,7 +17,7 @@ interface Named {
 }
 
 /**
- * The fields that the app needs of the vendor's public project file, among them the vendor's ids of events and
+ * The fields of the vendor's public project file that the app needs, among them the vendor's ids of events and
  * attributes.
  */
 interface Project {

@@ -1,4 +1,4 @@
-/** How long a service may take to answer before its request counts as failed. */
+/** Default timeout for requests. */
 export const ANSWER_LIMIT_MS = 10_000;
 
 /** `fetch` with a timeout, for services that accept the connection and never respond. */

@@ -120,8 +120,8 @@ async function prepareSecureStore(): Promise<void> {
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
   // The iOS keychain survives uninstalling. Without this, a new installation would start with the previous customer
-  // signed in. `hasSession` covers a phone whose storage was too full for the marker at an earlier launch, but not for
-  // the session that followed.
+  // signed in. If there is no installation marker but `hasSession` is set, the app isn't new: storage was too full for
+  // the marker at an earlier launch. Keep the tokens then.
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
     // Do this in one step. If the app were killed in between, the tokens would be lost or stay readable.

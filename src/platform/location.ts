@@ -17,7 +17,7 @@ export async function getCurrentPosition(): Promise<Position> {
   });
   const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,
-    // Otherwise Android asks the customer to turn on location services, even for the silent check at launch.
+    // Without this option, Android asks the customer to turn on location services, even for the silent check at launch.
     mayShowUserSettingsDialog: false,
   });
   try {

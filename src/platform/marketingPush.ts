@@ -23,7 +23,7 @@ async function report(): Promise<void> {
   const text = JSON.stringify(device);
   if (text === told) return;
   told = text;
-  // Report again if this record gets lost. Otherwise the device would still receive messages for a customer who has
+  // Report again if this record is lost. Otherwise the device would still receive messages for a customer who has
   // signed out without network.
   sendRecord('marketingPush', device, () => (told = ''));
 }

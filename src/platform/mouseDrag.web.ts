@@ -95,7 +95,7 @@ window.addEventListener(
         row.style.scrollSnapType = 'none';
       }
     }
-    // A vertical drag moves the sheet around the row.
+    // A vertical drag moves the sheet that contains the row.
     if (!drag.isSideways) return;
     event.stopPropagation();
     row.scrollLeft = drag.left - right;
@@ -105,5 +105,5 @@ window.addEventListener(
 
 window.addEventListener('pointerup', letGo, capture);
 window.addEventListener('pointercancel', letGo, capture);
-// Otherwise the browser would start to drag a picture or a link, and end this drag.
+// Prevents the browser from starting its own drag of a picture or a link, which would end this drag.
 window.addEventListener('dragstart', (event) => drag && event.preventDefault(), capture);

@@ -1,12 +1,15 @@
 import { timeSince } from './clock';
 
-/** Steps that follow the customer's return, such as fetching the tokens of a sign-in, still belong to the flow. */
+/**
+ * The app isn't restarted for this time after the customer's return: steps such as fetching the tokens of a sign-in may
+ * still be running.
+ */
 const AFTERWARDS_MS = 30_000;
 
 let running = 0;
 let lastEnd = -Infinity;
 
-/** Prevents restarts of the app until the returned function is called. For pages whose state must not get lost. */
+/** Prevents restarts of the app until the returned function is called. For pages whose state must not be lost. */
 export function stayOpen(): () => void {
   running += 1;
   return () => {

@@ -117,8 +117,8 @@ export async function requestNotificationPermission(): Promise<boolean> {
 /** Calls the listener with the address for push messages to this device, now and whenever it changes. */
 export function onPushToken(listener: (token: string) => void): () => void {
   const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
-  // The listener above receives this result too. Without network it arrives later. On Android, a build without Firebase
-  // gets none.
+  // The listener above also receives the token that this call requests. Without network, the token arrives later. On
+  // Android, builds without Firebase get no token.
   Notifications.getDevicePushTokenAsync().catch(() => undefined);
   return () => subscription.remove();
 }

@@ -1,6 +1,9 @@
 import type { HostInstance } from 'react-native';
 
-/** Always false: browsers don't reveal whether a screen reader is on. They scroll to what it reads by themselves. */
+/**
+ * Always false: browsers don't reveal whether a screen reader is on. They scroll automatically to the element that is
+ * being read.
+ */
 export const useScreenReader = (): boolean => false;
 
 /** Has no effect: in a browser, the screen reader follows the focus. */

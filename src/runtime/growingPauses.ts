@@ -4,8 +4,9 @@ const FIRST_MS = 2000;
 const LONGEST_MS = 30_000;
 
 /**
- * Exponential backoff for automatic retries. Each call returns the delay before the next attempt, in milliseconds.
- * The first `free` attempts have no delay. The delays start over a minute after the last one has ended.
+ * Exponential backoff for automatic retries. Each call returns the delay before the next attempt, in milliseconds. The
+ * first `free` attempts have no delay. If there is no call for a minute after a delay has ended, the next call starts
+ * again with the first attempt.
  */
 export function growingPauses(free = 0): () => number {
   let tries = 0;

@@ -10,7 +10,7 @@ export const formatCardNumber = (text: string): string =>
     .slice(0, 16)
     .replace(/(\d{4})(?=\d)/g, '$1 ');
 
-/** Prefixes of card numbers by vendor. The first match counts. */
+/** Prefixes of card numbers by card brand. The first match counts. */
 const CARD_PREFIXES = [
   ['Master Card', /^(?:5[0-5]|67)/],
   ['Visa', /^4\d/],

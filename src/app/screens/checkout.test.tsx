@@ -457,7 +457,8 @@ it('offers store pick-up only when its feature flag is on and the bag contains o
     [pickup, 'Available in 2-5 business days', 'Free'],
   ]);
   expect(await offered({ [BopisFeatureFlag]: true })).toEqual([[pickup, 'Within 2 hours', 'Free']]);
-  // The stores near this address are already loaded. While the gateway is down, those near another address can't be.
+  // The stores near this address are already loaded. Those near another address can't be loaded while the gateway is
+  // down.
   app.sandbox.settings.down = ['gateway'];
   expect(await offered({})).toHaveLength(1);
   await pressOn('shipping-address-change');

@@ -237,7 +237,7 @@ it('returns from the rewards to the home screen, and shows initials, offline not
 it.each([
   [false, 'hides'],
   [true, 'shows'],
-])('launched with a connection (%s): %s the status bar, and does not change it later', async (isOnline) => {
+])('when launched with isOnline = %s, %s the status bar, even if the connection changes later', async (isOnline) => {
   const setHidden = jest.spyOn(StatusBar, 'setHidden');
   store.dispatch(networkConnectionChanged(isOnline));
   open('MainTabNavigator', 'ProfileStack');

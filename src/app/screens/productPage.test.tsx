@@ -198,7 +198,7 @@ it.each([
     'adds a product to the wishlist',
     /^Wishlist/,
     () =>
-      // The new size replaces the one that was in the wishlist before.
+      // The wishlist already contains another size of this product. The new size replaces it.
       member().productLists[0]!.items.every(({ product_id: id }) => !id.startsWith('10124015') || id.endsWith('002')) &&
       !!screen.queryByRole('button', { name: /^Wishlist/, selected: true }),
   ],

@@ -48,7 +48,7 @@ export const ModalStackScreens = () => {
             ...noHeader,
             // The screen has its own sheet, which covers the page that opened it.
             animation: 'none',
-            // Otherwise the page below would slide aside if it is part of this stack.
+            // Prevents the page below from sliding aside if that page is part of this stack.
             cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,
             cardStyle: { backgroundColor: COLORS.TRANSPARENT },
             detachPreviousScreen: false,

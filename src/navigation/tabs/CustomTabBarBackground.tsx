@@ -14,7 +14,7 @@ export const CustomTabBarBackground = () => (
 );
 
 const USUAL_HEIGHT = DEVICE_WIDTH * 0.179;
-/** Icon and label don't shrink with the window, so the bar exceeds its usual height in a narrow one. */
+/** Icon and label don't shrink with the window, so the bar exceeds its usual height in a narrow window. */
 const HEIGHT = Math.max(USUAL_HEIGHT, 64);
 
 const ROUND = { overflow: 'hidden', borderRadius: DEVICE_WIDTH * 0.09 } as const;

@@ -46,7 +46,7 @@ export interface ChatMessage {
 export interface OpenChat {
   language: 'en' | 'fr';
   messages: readonly ChatMessage[];
-  /** Whether the service answers at the moment. */
+  /** False if the last request for new messages has failed. */
   isConnected: boolean;
 }
 
@@ -95,7 +95,8 @@ async function listen(chatAddress: string, pause = ASK_AGAIN_MS): Promise<void> 
     const after = chat?.messages.length ?? 0;
     const answer = await send(`${chatAddress}/messages?after=${after}`, 'GET');
     const { messages } = (await answer.json()) as { messages: ChatMessage[] };
-    // A message that was sent meanwhile has fetched the new messages already.
+    // The customer has sent a message in the meantime. Another call of this function has already fetched the new
+    // messages.
     if (!isOpen() || !chat || chat.messages.length !== after) return;
     if (messages.length || !chat.isConnected) {
       show({ ...chat, messages: [...chat.messages, ...messages], isConnected: true });
@@ -144,7 +145,7 @@ export async function sendChatMessage(text: string): Promise<boolean> {
   try {
     await send(`${chatAddress}/messages`, 'POST', { text });
   } catch {
-    // The message may have arrived although its response got lost. Check this instead of sending the message twice.
+    // The message may have arrived although the response was lost. Check this instead of sending the message twice.
     clearTimeout(timer);
     await listen(chatAddress);
     return (

@@ -111,7 +111,7 @@ test('a redirect returns its result, or nothing if it was hidden, and prevents r
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
   await expect(handlePaymentAction(action, configuration)).resolves.toBe('approved');
-  // Otherwise the payment page would cover the app until the shop has processed the payment.
+  // The payment page must be closed now, or it would cover the app until the shop has processed the payment.
   expect(hide).toHaveBeenCalledTimes(1);
 
   handle.mockReturnValueOnce(new Promise(() => undefined));

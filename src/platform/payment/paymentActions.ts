@@ -20,8 +20,8 @@ export function handlePaymentAction(
     giveUp = () => resolve(undefined);
   });
   const own = giveUp;
-  // Both the vendor's component and the app receive the link back. The second one to process it finds that the payment
-  // is already being handled.
+  // The link from the payment page reaches both the vendor's component and the app. The second of them to process
+  // the link finds that the payment is already being handled.
   const handled = async () => {
     await inFront();
     if (giveUp !== own) return undefined;

@@ -14,9 +14,9 @@ interface Slots {
 }
 
 /**
- * Updates the totals in three older slices whenever `cartNew` has a new basket. They aren't updated by the responses
- * themselves, because `cartNew` ignores stale ones. After an order, the totals of the ordered bag stay: the new basket
- * has no id yet.
+ * Copies the totals to three older slices whenever `cartNew` has a new basket. Responses can't update these slices
+ * directly, because only `cartNew` ignores stale responses. After an order, the slices keep the totals of the ordered
+ * bag: the new basket has no id yet.
  */
 export function followBasket<State extends Slots>(before: Partial<Slots> | undefined, state: State): State {
   const { basket } = state.cartNew;

@@ -44,7 +44,7 @@ interface Ending {
   /** Reports the payment to analytics. */
   report?: (order: ShopOrder) => void;
   placed: (order: ShopOrder) => void;
-  /** Called if there is no order, or if another one is being placed. */
+  /** Called if the order has failed, or if it wasn't placed because another order is in progress. */
   failed?: () => void;
 }
 

@@ -90,7 +90,7 @@ export const fetchProfile =
       identity ??= await AuthorizationService.getUserInfo();
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
-        // Callers that pass `given` handle this case themselves.
+        // A caller that passes `given` has to sign the customer out itself.
         if (!given) sessionHooks().signOut();
         return;
       }

@@ -17,7 +17,7 @@ export interface KlarnaCategory {
 interface KlarnaSession extends Agreed {
   sessionId: string;
   clientToken: string;
-  /** The app uses the first one. */
+  /** The app uses only the first category. */
   paymentMethodCategories: KlarnaCategory[];
 }
 

@@ -6,7 +6,7 @@ import * as types from './walletActions';
 
 /** The part of the slice `cart` for payments with Klarna, PayPal and Apple Pay. */
 export interface Wallets {
-  /** Klarna. */
+  /** The payment with Klarna. */
   multipay: Partial<types.Agreed> & {
     sessionId: string | null;
     clientToken: string | null;

@@ -6,7 +6,10 @@ import { CardSheet, type TypedCard } from './CardSheet';
 
 const NOTHING: TypedCard = { number: '', expiry: '', holder: '' };
 
-/** Replaces the vendor's component beside the local shop, with the same payment methods and the same data. */
+/**
+ * Replaces the vendor's component when the app runs with the local shop. Offers the same payment methods and returns
+ * the same data.
+ */
 export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
   const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
   const [isBusy, setIsBusy] = useState(false);
