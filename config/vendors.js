@@ -34,7 +34,8 @@ const unwantedModules = (vendors) => [
   // `src/platform/vendors.ts` starts this library. The Expo module in its package doesn't compile, because it calls
   // functions that Facebook's SDK no longer has since 18.0.2.
   'react-native-fbsdk-next',
-  // Apple requires a reason from each app that could show the tracking prompt, and then details about the tracked data.
+  // Apple requires a reason and details about the tracked data from each app that contains this module, even if the app
+  // never shows the tracking prompt.
   ...(hasAds(vendors) ? [] : ['expo-tracking-transparency']),
 ];
 

@@ -30,7 +30,7 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   return customer;
 }
 
-test('the bag shows changes of the stock and from another device, and works again after the network was away', async ({
+test('the bag shows changes of the stock and changes by another device, and works again after a network failure', async ({
   page,
   request,
   context,

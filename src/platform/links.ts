@@ -20,8 +20,8 @@ export async function openUrl(url: string): Promise<void> {
 }
 
 /**
- * Returns whether an app can open the URL. Use it only for web pages and the schemes declared in app.config.ts: phones
- * return false for all others, whatever is installed.
+ * Returns whether an app can open the URL. Use it only for web pages and the schemes declared in app.config.ts: for all
+ * others, phones return false even if a suitable app is installed.
  */
 export function canOpenUrl(url: string): Promise<boolean> {
   return Linking.canOpenURL(url).catch(() => false);

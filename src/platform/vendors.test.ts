@@ -74,7 +74,7 @@ beforeEach(() => {
   mockAskToTrack.mockResolvedValue({ status: 'granted' });
 });
 
-test('a build uses a vendor if it has all of its keys, and names a missing key', () => {
+test("a build includes a vendor if all of the vendor's keys are set, and fails if only some are", () => {
   expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: '', APPS_FLYER_ANDROID_DEV_KEY: '' })).toEqual({
     firebase: false,
     appsFlyer: false,

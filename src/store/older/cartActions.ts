@@ -104,7 +104,7 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
   await succeeds(orTell(store, 'fetchOrderSummary', () => underActivityIndicator(read)));
 };
 
-/** Changes the size of a line. If the quantity exceeds the stock on the product page, uses a quantity of 1. */
+/** Changes size and quantity of a line. If the quantity exceeds the stock on the product page, uses 1 instead. */
 export const updateCartItem = (itemId: string, skuId: string, quantity: number) =>
   updateLineAndTell({ itemId, sku: skuId, quantity });
 
