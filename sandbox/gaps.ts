@@ -59,8 +59,8 @@ const OPTIONAL: Partial<Record<string, readonly string[]>> = {
 const RATE = 4;
 
 /**
- * Returns one of the three forms in which services send a missing value. A string of digits becomes a number instead,
- * since the services do that, too.
+ * Returns a missing value in one of the forms that services use: undefined, null or empty. Strings of digits become
+ * numbers instead, because some responses contain numbers in place of strings.
  */
 const emptied = (field: unknown, drawn: number): unknown => {
   if (typeof field === 'string' && /^\d+$/.test(field)) return Number(field);

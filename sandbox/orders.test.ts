@@ -128,7 +128,7 @@ test.each([{ number: '4111 1111 1111 1111' }, { security_code: '737' }])(
   },
 );
 
-describe('wallets without the payment component', () => {
+describe('Klarna, PayPal and Apple Pay without the payment component', () => {
   const klarnaSession = (total: number, more: object = {}) => {
     const cents = Math.round(total * 100);
     const person = { email: 'a@example.com' };

@@ -156,7 +156,7 @@ interface ProductDetailsView {
   isSignedInMember: boolean;
 }
 
-/** Reports a product page view to all services except Firebase Analytics: `useProductView` reports to that one. */
+/** Reports a product page view to all services except Firebase Analytics, which `useProductView` handles. */
 export function productDetailsViewEvent(view: ProductDetailsView): void {
   const { product, price, categoryId, sessionId, userId, visualSearchInfo, personalInfo } = view;
   safely('af_content_view', () =>

@@ -8,7 +8,7 @@ export const WalletPaymentTypes = {
   ApplePay: 'ApplePay',
 } as const;
 
-/** Unused. Names by the shop's id of the payment method. */
+/** Maps the shop's ids of payment methods to names. Unused. */
 export const PaymentInstrumentToTypes = {
   CREDIT_CARD: 'CreditCard',
   PayPal: 'PayPal',

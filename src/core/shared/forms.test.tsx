@@ -58,7 +58,7 @@ it.each([
   ['phone', '514555', '514555', '514555'],
   ['phone', '+1 514 555 1234', '(514)555-1234', '(514)555-1234'],
   ['comments', ' as typed  2 ', 'as typed  2 ', 'as typed  2'],
-])('the field "%s" formats %j as %j during typing, and as %j after it was left', (name, typed, expected, left) => {
+])('the field "%s" formats %j as %j during typing, and as %j on blur', (name, typed, expected, left) => {
   const field = showField(name, QAVInputWithIcons);
   field.type(typed);
   expect(field.value()).toBe(expected);
@@ -81,7 +81,7 @@ it('the value starts below the label, which grows with the text size of the phon
   expect(paddingTop).toBeGreaterThanOrEqual(label.top + label.lineHeight * 1.35);
 });
 
-it('shows an error once the field was left, and hides it while the field is edited', () => {
+it('shows an error on blur, and hides it while the field is edited', () => {
   const field = showField('email', (props) => <QAVTextInput {...props} label="E-mail" />, 'Not an address');
   expect(screen.queryByText('Not an address')).toBeNull();
   field.leave();

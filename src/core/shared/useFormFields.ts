@@ -46,7 +46,8 @@ export function useFormInputs<Values extends object>(
   const leadTo = (name: Name): void => {
     const input = inputs.current.get(name);
     if (input?.isFocused?.()) {
-      // The field still has the focus. Only a screen reader has to move there, from the button that was pressed.
+      // `focus()` does nothing if the field already has the focus. Move the screen reader, which is still on the pressed
+      // button.
       moveScreenReader(input as HostInstance);
       return;
     }
@@ -129,7 +130,7 @@ export function useFormFields<Values extends object>(
     isValid,
     isChanged: names.some((name) => !isSame(values[name], start[name])),
 
-    /** Calls `send` with the values if all of them are valid. Otherwise does the same as `check`. */
+    /** Calls `send` with the values if all of them are valid. Otherwise shows the errors, as `check` does. */
     submit(send: (values: Values) => void, lead?: () => void): void {
       if (inputs.check(names, lead)) send(withoutTrailingBlanks(values));
     },

@@ -245,7 +245,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Loads the customer's record with the given token, or with the customer's own. */
+  /** Loads the customer's record. Uses the stored access token unless `token` is given. */
   static getUserInfo(token?: string): Promise<IdentityUserInfo> {
     return logged(PROFILE, 'Error related to get profile', async () => {
       const userId = (await getItem(StorageKeys.USER_ID)) ?? '';

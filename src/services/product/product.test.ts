@@ -180,7 +180,7 @@ test('adds the badges whose attribute is set, sorted by rank', () => {
   expect(createProduct(document, badges).badges.map(({ name }) => name)).toEqual(['organic', 'last']);
 });
 
-test('throws without sizes or stock, but not without price lines', () => {
+test('throws if the sizes or the stock are missing, but accepts missing prices', () => {
   const build = (more: Partial<ShopProduct>) => () => createProduct(documentWith([['S', 0]], more));
   expect(build({ c_variant_inventories: undefined })).toThrow('Failed to parse inventory JSON');
   expect(build({ c_variant_inventories: '{}' })).toThrow('Failed to parse inventory JSON');

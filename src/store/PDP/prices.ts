@@ -1,6 +1,6 @@
 import type { Product, ProductSku } from '@/domain/product';
 
-/** The prices of a product that determine what a size costs. */
+/** The product's fields from which the price of a size is calculated. */
 export type SelectionPrices = Partial<
   Pick<Product, 'salePrice' | 'listPrice' | 'promotionPrice' | 'priceMax' | 'sizePrices' | 'c_prices'>
 >;

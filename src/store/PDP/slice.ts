@@ -229,8 +229,8 @@ export const PDPSlice = createSlice({
       };
     },
     /**
-     * Restores the product page below. With a page id, removes only that page: another page may be on top, or the page
-     * may already be closed.
+     * Removes the data of a closed product page: the page with the given id, or the current page. If the current page is
+     * removed, the page below becomes the current one.
      */
     popProductFromPocket(state, { payload: page = state.page }: PayloadAction<number | undefined>) {
       const { pocket, pagesOpened, requests } = state;

@@ -409,7 +409,7 @@ test.each([
   await add(skus()[0]!, 3);
   await quiet();
   await applyPromoCode(slot().basket.basket_id, present);
-  // Only the request with the code reaches the shop.
+  // The request with the code reaches the shop. All later requests fail.
   if (isUnread) app.cutAfter(1);
   await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
   expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));

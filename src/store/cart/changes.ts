@@ -37,7 +37,7 @@ async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
   if (selectIsBagHeld(store.getState()))
     throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('An open order locks the bag.'));
-  // The id is missing if an earlier order has just turned out to be paid. Read again to get the new bag.
+  // Without an id, this is the bag of an earlier order that has just turned out to be paid. Load the new bag.
   return bag.basket_id ? bag : readBasket(store);
 }
 

@@ -37,7 +37,7 @@ function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { n
   dispatch(addToast('CartSlice', `${name}: ${texts[reason]}`, undefined, LogLevel.Info));
 }
 
-/** Loads the bag. Use this if all products are reloaded afterwards. */
+/** Loads the bag without its products. Use this if the caller reloads all products afterwards. */
 async function readLines(store: StoreAccess, customerId = customerOf(store)): Promise<Basket> {
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
@@ -52,7 +52,7 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
       return others.length ? joinBaskets(customerId, (loss) => tellOfLoss(store, customerId, loss)) : bag;
     }),
   ).unwrap();
-  // Requests without a basket id use this one.
+  // Requests that don't specify a basket use this id.
   if (getState().userProfile.customerID === customerId) QAV.BASKET_ID = basket.basket_id;
   return basket;
 }

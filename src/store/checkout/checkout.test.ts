@@ -64,10 +64,10 @@ interface TroubledStep {
   step: RegExp;
   kind: Trouble;
   after?: number;
-  /** The next trouble, after this one has occurred. */
+  /** The failure to simulate next, after this one has occurred. */
   then?: TroubledStep;
 }
-/** Trouble for requests whose method and path match `step`. The first `after` matching requests succeed. */
+/** The failure to simulate for requests whose method and path match `step`. The first `after` matching requests succeed. */
 let trouble: TroubledStep | undefined;
 let late: Promise<unknown> = Promise.resolve();
 let hangUp = () => {};
@@ -434,7 +434,7 @@ test('refuses the order if a gift card is being applied or removed when the cust
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
 });
 
-test('shows the overlay while a gift card is applied, and the card even if the bag is read meanwhile', async () => {
+test('shows the overlay while a gift card is applied, and keeps the card if the bag is read at the same time', async () => {
   await fillBag();
   const shown: boolean[] = [];
   QAV.addNetworkActivityListener((isShown) => void shown.push(isShown));
@@ -655,7 +655,7 @@ test('deletes the record of an order that does not exist in the shop', async () 
 test.each([
   ['at the same time', FRAUD_CHECK],
   ['right before the order', ORDER],
-])("does not charge another device's payment for the same bag that is added %s", async (_when, step) => {
+])('does not charge a payment that another device has added to the same bag %s', async (_when, step) => {
   await fillBag();
   changeElsewhere = () => {
     world().baskets.at(-1)!.payments.push({ id: 'other', methodId: 'AdyenComponent', type: 'paypal', amount: 1 });
@@ -990,7 +990,7 @@ async function startAgain() {
   }
 }
 
-describe("charges, messages and bag are consistent after trouble with an order's last payment", () => {
+describe("charges, messages and bag are consistent after a failure during an order's last payment", () => {
   // Advance the clock between tests: the app limits how often it replaces refused sessions.
   let minutes = 0;
   const now = Date.now;

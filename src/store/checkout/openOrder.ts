@@ -339,7 +339,7 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (elsewhere) return elsewhere;
   if (fate.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) dispatch(stageReached('none'));
-  // After a press on a button, the code for that button shows the message and restores the gift cards.
+  // If the customer has pressed a button, its handler shows the message and restores the gift cards.
   if (isPressed) return fate;
   if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate);
   const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];

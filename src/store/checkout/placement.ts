@@ -190,7 +190,7 @@ async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   const { data, older } = run;
   const amount = billOf(basket).toPay / 100;
-  // The shop doesn't check the amount.
+  // Check the amount here, because the shop doesn't.
   if (amount <= 0) throw new Error('Nothing is left to pay.');
   let offered: Basket;
   try {

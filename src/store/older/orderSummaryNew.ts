@@ -20,7 +20,7 @@ interface OrderSummaryRecord {
   orderTotal: number;
   promoDiscount?: number;
   shipmentId: string;
-  /** Has the field names of the shop API after a basket with a shipment has been received. */
+  /** An empty form at first. Later the address of the basket's shipment, with the field names of the shop API. */
   shippingAddress?: AddressFormRecord | ShopAddress;
   shippingAmount?: number | null;
   shippingAmountAfterDiscount?: number;

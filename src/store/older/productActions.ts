@@ -71,8 +71,8 @@ interface FetchProductOptions extends EditedLine {
   /** Shows the activity overlay. */
   loader?: boolean;
   /**
-   * If this is a boolean and the product can't be loaded, the current screen is closed, but only if a search has opened
-   * that screen. Other values have no effect.
+   * Set this to true or false to close the current screen if the product can't be loaded. Only closes screens that a
+   * search has opened. Other values have no effect.
    */
   oldProductId?: unknown;
 }

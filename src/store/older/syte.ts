@@ -109,7 +109,7 @@ export const receiveOtherStyles = createAction<OfferedProduct[]>(ACTION_TYPES.SY
 const toggled = (filters: SyteFilter[], filter: SyteFilter) =>
   filters.includes(filter) ? filters.filter((other) => other !== filter) : [...filters, filter];
 
-/** Creates a case that stores the payload in `field`. */
+/** Creates a reducer that stores the payload in `field`. */
 const take =
   (field: keyof OlderVisualSearch): Cases<OlderVisualSearch>[string] =>
   (state, { payload }) => ({ ...state, [field]: payload });

@@ -138,7 +138,7 @@ const storeLocatorSlice = createSlice({
       state.selectedCountry = payload.name;
       state.storeLocatorScreen = STATE_SELECTOR;
     },
-    /** Also used to switch from the stores near the device to all stores. */
+    /** Lets the customer choose another state, or choose a state instead of the stores near the device. */
     changeState(state) {
       state.manualSearchStoreLocator = true;
       state.storeLocatorScreen = STATE_SELECTOR;

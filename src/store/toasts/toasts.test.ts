@@ -30,7 +30,7 @@ it('uses the general text if there is none for the key', () => {
   expect(toasts().map(({ text }) => text)).toEqual([mergedTranslator.t('global.toasts.messages.GENERAL')]);
 });
 
-it('throws for an error without data, but not for information without data', () => {
+it('requires data for error toasts, but not for information toasts', () => {
   expect(() => store.dispatch(addToast('Area', 'Silent'))).toThrow('requires data');
   expect(toasts()).toEqual([]);
   store.dispatch(addToast('Area', 'Notice', undefined, LogLevel.Info));

@@ -18,7 +18,6 @@ interface QAVModalProps extends Pick<
   onRequestClose: () => void;
   /** Called by the main button, after `onRequestClose`. */
   onPressAction?: () => void;
-  /** A text key, like the next three. */
   modalText: TextKey;
   title?: TextKey;
   upperButtonText: TextKey;

@@ -170,7 +170,7 @@ it('offers Google only if the feature flag for this platform is on', () => {
   }
 });
 
-it('hides the error of a refused sign-in when a field was left or the customer switches to registration', () => {
+it('hides the error of a refused sign-in when a field loses the focus or the customer switches to registration', () => {
   open();
   const refuse = () => report(emailSignIn.rejected(null, '', credentials, { error: 'invalid_grant' }));
   refuse();

@@ -116,8 +116,8 @@ export function useStockLimits(): void {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
     const message = countryTranslator.t('checkout.errors.updateItemQuantity');
-    // The error toast that led to this reduction can have the same text and disappears with this change. The separate
-    // id keeps this toast visible.
+    // An error toast with the same text may be visible. It closes when the quantity changes, so this toast needs its own
+    // id to stay open.
     addToast({ message, type: ToastType.INFO, toastId: 'cartErrorToast - checkout.quantityReduced' });
   }, [addToast, dispatch, isBusy, products, rows]);
 }

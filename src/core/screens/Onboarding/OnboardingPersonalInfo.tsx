@@ -53,7 +53,7 @@ const profileErrors = ({ firstName, lastName, zipcode }: ProfileValues): FieldEr
 
 const dayOf = (date: Date): string => format(date, 'yyyy-MM-dd');
 
-/** Only the filled-in fields: an empty one must not overwrite the stored value. */
+/** Returns only the filled-in fields: an empty field must not overwrite the stored value. */
 function contactFields({ firstName, lastName, birthday, zipcode }: ProfileValues, noBirthday: Date): ContactFields {
   return {
     ...(firstName && { FirstName: firstName }),

@@ -115,7 +115,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
-    // Only if the sheet was up before. The sheet also reports index 0 when its header grows while it is moving up.
+    // Check that the sheet was up before. The sheet also reports index 0 when its header grows while it is moving up.
     if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({

@@ -11,14 +11,14 @@ interface RecommendedProduct {
   productName?: string;
 }
 
-/** Opens a recommended product over the page. Clears the strips, since the next page loads its own. */
+/** Opens a recommended product over the page. Clears the recommendations, since the next page loads its own. */
 export function useOpenRecommended() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'ProductPage'>>();
   const { params } = useRoute<RouteProp<RouteParams, 'ProductPage'>>();
 
   return ({ productId, productName }: RecommendedProduct) => {
-    // A second quick tap would clear the strips of the page that has just opened.
+    // A second quick tap would clear the recommendations of the page that has just opened.
     if (!navigation.isFocused()) return;
     dispatch(cleanRecommendations());
     void dispatch(

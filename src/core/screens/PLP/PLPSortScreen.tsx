@@ -27,7 +27,7 @@ const ORDERS = [
 ] as const;
 const BY_LIKES = { id: SearchSort.Likes, label: 'PLP.filter.sortBy.mostLiked' } as const;
 
-/** Once this sort option was available, it stays available until the app is restarted. */
+/** Keeps "most liked" available until the app restarts, even if its feature flag is switched off. */
 let hasLikes = false;
 
 /** Lets the customer choose the order of a product list. */

@@ -36,10 +36,12 @@ export function PaymentOptions() {
 
   const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
 
-  // With gift cards, the remaining amount may change each time the bag is loaded, so the customer must choose again.
-  // After leaving a payment page, however, the customer keeps the choice if the gift cards are the same.
-  // The customer must also choose again if a cancelled order has lost its gift cards. Otherwise the next press would
-  // charge their amount to the credit card.
+  // Resets the chosen payment method in these cases:
+  // - Nothing is left to pay.
+  // - A bag with gift cards was loaded again, because the remaining amount may have changed. The choice is kept after a
+  //   return from a payment page if the gift cards still cover the same amount.
+  // - The bag has lost the gift cards of a cancelled order. Otherwise the next press on "pay" would charge their amount
+  //   to the credit card.
   const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);

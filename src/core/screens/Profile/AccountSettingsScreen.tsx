@@ -68,7 +68,7 @@ export function AccountSettingsScreen({ navigation }: StackScreenProps<RoutePara
 
 const Card = ({ children }: { children: ReactNode }) => <View style={styles.card}>{children}</View>;
 
-/** Other values aren't shown. */
+/** Labels of the genders. The screen hides genders without a label. */
 const GENDERS: Partial<Record<GenderOptions, TextKey>> = {
   [GenderOptions.FEMALE]: 'profile.gender.female',
   [GenderOptions.MALE]: 'profile.gender.male',

@@ -32,7 +32,7 @@ export function StoreInformationScreen() {
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
   // This component can be mounted twice, in the shipping step and as a route above that step. Only the focused one
-  // shows the store. While another page covers them, for example after a tap on a push message, neither does.
+  // shows the store. Both hide it while another page is on top, for example after a tap on a push message.
   const isFocused = useIsFocused();
 
   // The route contains only the sheet, so it closes together with the sheet.

@@ -35,14 +35,14 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   };
 
   const onKey = useEffectEvent(() => {
-    // Another screen is on top of this one, and the key closes that screen.
+    // Another screen is on top of this one, and the back key closes that screen.
     if (!navigation.isFocused()) return false;
-    // If there is no screen behind this one, the key leaves the app, even where the button would open the home screen.
+    // If this is the first screen, the back key leaves the app, even where the button would open the home screen.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;
     }
-    // On Android, the key always just closes the screen, even if `onPress` is set.
+    // On Android, the back key never calls `onPress`: the navigator closes the screen.
     if (isPaymentStep) dispatch(removeGiftCards());
     return false;
   });

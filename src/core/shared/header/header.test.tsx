@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 
 describe('leaving the payment step', () => {
-  it('removes the gift cards, with the button and with the back key', async () => {
+  it('removes the gift cards after a press on the back button or the back key', async () => {
     await show(<BackButton navigation={navigation} />);
     await fireEvent.press(screen.getByRole('button'));
     await waitFor(() => expect(removed()).toEqual(['card-1', 'card-2']));
