@@ -45,7 +45,7 @@ test.each([
   expect(items[1].productUrl).toMatch(/\/kestrine\/ca\/p\/sku-2\.html$/);
 });
 
-test('sends events with an e-mail address only, but not without e-mail address and phone number', async () => {
+test('sends an event without a phone number, but not if the e-mail address is missing as well', async () => {
   const selection = { product, selectedSkuId: 'sku-1', selectedPrice: 30 };
   await AttentiveService.addToCart({ ...selection, userProfile: { email: 'ann@example.com', phone: ' ' } });
   expect(body().user).toEqual({ email: 'ann@example.com' });

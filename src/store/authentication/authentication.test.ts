@@ -327,7 +327,7 @@ describe('an expired token', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('of the identity provider is renewed only once too', async () => {
+  test('of the identity provider is renewed once for ten simultaneous requests', async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();

@@ -298,5 +298,5 @@ const noteWhetherPositionCanBeRead =
  */
 export const validateStoreFinderLocation = () =>
   noteWhetherPositionCanBeRead(KEYS.STORE_FINDER, NAVIGATION_BAR.STORE_FINDER);
-/** The same check for the product page. */
+/** Does the same as `validateStoreFinderLocation`, but for the product page. */
 export const validateLocationAccess = () => noteWhetherPositionCanBeRead(KEYS.PRODUCT_PDP, NAVIGATION_BAR.APP_STATE);
