@@ -2,11 +2,11 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// `forgetOpenedLink` keeps the links of payment pages: the app must not miss any of them, and stores which ones it has
-// handled.
+// Keep the link of a payment page: the app stores which of these links it has handled, and must not miss any. Opening
+// the app by its icon also calls `onNewIntent`, but without a link.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
-    setIntent(intent)
+    if (intent.data != null) setIntent(intent)
     super.onNewIntent(intent)
   }
 
