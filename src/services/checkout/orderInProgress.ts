@@ -5,12 +5,12 @@ import type { Meaning } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
-// Stores the order that is being paid. The order holds the customer's basket until it is paid or cancelled, so the
-// record must survive a crash and a sign-out. Each step is stored before it is taken. Each customer on the device has a
-// separate record. `store/checkout/openOrder.ts` evaluates the record.
+// Stores the order that is being paid. Creating the order removes the customer's basket, and only a cancellation
+// restores it, so the record must survive a crash and a sign-out. Each step is stored before it is taken. Each customer
+// on the device has a separate record. `store/checkout/openOrder.ts` evaluates the record.
 
 export interface OpenOrder {
-  /** When the basket last changed, by the shop's clock. Finds the order if the response with its number is lost. */
+  /** When the basket last changed, by the shop's clock. Needed to find an order whose number was lost. */
   since?: string;
   basketId?: string;
   /** Id of the device profile for the fraud check, as sent with the order; "" if there is no profile. */
@@ -38,7 +38,7 @@ export interface OpenOrder {
 
 /** The stored record. It includes parked orders, so that a single write parks an order and a crash can't lose it. */
 interface Stored extends OpenOrder {
-  /** Parked orders: it is still unknown whether they are paid, but they no longer hold the bag. */
+  /** Parked orders: it is still unknown whether they are paid, but they no longer lock the bag. */
   letGo?: OpenOrder[];
 }
 
@@ -61,7 +61,7 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
 }
 
 async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
-  // Keep the key if the customer hasn't returned from the payment page yet: they may still pay there.
+  // Keep `AtPaymentPage` if the customer hasn't returned from the payment page yet: they may still pay there.
   if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
   await (letGo.length ? write(customerId, {}, letGo) : localStorage.removeItem(keyOf(customerId)));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
@@ -70,7 +70,7 @@ async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
 /** Deletes the open order. Call this function once the order is confirmed or cancelled, or if it doesn't exist. */
 export const forgetOrder = async (customerId: string): Promise<void> => end(customerId, await readLetGo(customerId));
 
-/** Parks the open order if its outcome can't be found out. This releases the bag. The order is checked again later. */
+/** Parks the open order if its outcome can't be found out. This unlocks the bag. The order is checked again later. */
 export async function letGoOfOrder(customerId: string): Promise<void> {
   const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
   const order = { order_no, since, basketId, device, paidWith, startedAt };
@@ -121,8 +121,8 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 /**
  * Stores the payment page's result until the shop has accepted it. The link doesn't identify the customer, and the
  * session may have ended. The result therefore belongs to the customer who was last sent to a payment page. Resolves
- * with whether that customer's order is still open, or with undefined if no customer was sent to a payment page: any
- * web page or e-mail can open such a link.
+ * with true if that customer's order is still open, otherwise with false. Resolves with undefined if no customer was
+ * sent to a payment page: any web page or e-mail can open such a link.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

@@ -12,7 +12,7 @@ import { fetchStoresAvailabilityBOPIS, noStore } from './pickup';
 
 /**
  * The customer's choices during checkout. The basket contains the values that the shop has accepted. Only the older
- * operations read the older fields.
+ * operations read the fields of `OlderCart` and `OlderPickup`.
  */
 export interface CheckoutChoices extends OlderCart, WithRequests {
   shippingAddress: Partial<AddressFormRecord>;

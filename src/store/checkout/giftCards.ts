@@ -72,7 +72,7 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // If the bag was read during this request, the store may contain that newer response, which may lack the card.
+      // If another request read the bag meanwhile, its response may lack the card and may be the one in the store.
       if (!isApplied()) await readBasket(store);
     }),
   );
@@ -121,7 +121,7 @@ export async function restoreGiftCards(
   }
 }
 
-/** Gift cards can't pay for a new gift card, but the new one may have been added to the bag after they were applied. */
+/** Gift cards can't pay for a new gift card, but it may have been added to the bag after they were applied. */
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 

@@ -45,9 +45,9 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //   - a payment was refused or its response was lost,
 //   - the app is launched or the customer signs in, except on the return from a payment page,
 //   - the time limit for the payment has passed.
-// Until then, and while the shop can't be reached, the outcome is unknown: the bag is held, and the app keeps checking.
-// If the shop keeps failing to return or cancel the order, the order is parked, which releases the bag. Each launch and
-// sign-in checks parked orders again, until they are confirmed or cancelled.
+// Until then, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
+// checking. If the shop keeps failing to return or cancel the order, the order is parked, which unlocks the bag. Each
+// launch and sign-in checks parked orders again, until they are confirmed or cancelled.
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
@@ -75,7 +75,7 @@ const PATIENCE_MS: Record<Meaning, number> = {
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
-/** Finds the order if the response with its number was lost. Only compares times from the shop's clock. */
+/** Searches the customer's orders if the response with the order's number was lost. Compares only the shop's times. */
 async function findOrder(
   customerId: string,
   { since, basketId, device, paidWith }: OpenOrder,
@@ -102,8 +102,8 @@ async function findOrder(
 const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
 
 /**
- * True if the result comes from the other payment service, and therefore from the page of an earlier order. If both
- * orders use the same service, the shop refuses the result.
+ * True if the result comes from PayPal but the order uses Klarna, or vice versa. Such a result belongs to an earlier
+ * order. If both orders use the same service, the shop refuses the result.
  */
 function isOtherPage(order: ShopOrder, { address }: PaymentReturn): boolean {
   const awaited = REDIRECTS[paymentPageOf(order)?.paymentMethodType ?? ''];
@@ -184,7 +184,7 @@ async function decide(customerId: string): Promise<Fate> {
     if (!hasFailed || !isRefusal(error)) throw error;
   });
   await forgetOrder(customerId);
-  // This message mentions an earlier order, because the customer may have paid for a newer order since.
+  // Say that this was an earlier order, because the customer may have paid for a newer order since.
   if (wasLetGo) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
   // A cancellation on PayPal's or Klarna's page also arrives as a refusal. Don't show it as an error.
   if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
@@ -230,7 +230,7 @@ const underWay = new Map<string, Promise<Fate>>();
 
 /** Marks the open order as given up. The next check cancels it unless it is paid. */
 export async function giveUpOrder(customerId: string): Promise<void> {
-  // Wait for a running check, which would still wait for the payment.
+  // Wait for a running check: it may have read the record before this change.
   await underWay.get(customerId);
   if (await isOrderInProgress(customerId)) await rememberOrder(customerId, { isGivenUp: true });
 }
@@ -374,8 +374,8 @@ async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate
 }
 
 /**
- * Finds out the outcome of the customer's order and shows it: the confirmation, the held bag, or a message. Concurrent
- * calls share one check.
+ * Finds out the outcome of the customer's order and shows it: the confirmation, the locked bag, or a message.
+ * Concurrent calls share one check.
  */
 export function settleOrder(
   store: StoreAccess,

@@ -14,7 +14,7 @@ export const REDIRECTS: Partial<Record<string, string>> = {
   [PaymentMethodTypes.PayPal]: ReturnURLs.PAYPAL,
 };
 
-/** Returns the payment from the payment component. It is the last one, since gift cards are added before. */
+/** Returns the payment from the payment component. It is the last payment, since gift cards are added first. */
 export const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
   const payment = order.payment_instruments?.at(-1);
   if (!payment) throw new Error(`Order ${order.order_no} has no payment.`);

@@ -74,7 +74,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
-      // If another device has just added an item, its row is still missing.
+      // If another device has just added an item, its product data isn't loaded yet.
       if (productsContent(getState()).length < linesOf(getState().cartNew.basket).length) {
         await fetchProductsContent({ dispatch, getState });
       }

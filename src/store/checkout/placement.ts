@@ -54,7 +54,7 @@ import { askToSignInAgain } from './sessionEnd';
 // When a step fails, `undo` gives up the order, and `openOrder.ts` finds out the outcome:
 //   - The order is paid: only the response was lost, and the order is confirmed.
 //   - The order isn't paid: it is cancelled. The shop refunds all charges, and the gift cards are applied again.
-//   - The shop can't be reached: the outcome is unknown. The bag is held, and the app keeps checking.
+//   - The shop can't be reached: the outcome is unknown. The bag is locked, and the app keeps checking.
 //
 // Gift cards are charged first: the shop marks an order as paid as soon as Klarna or PayPal has paid, even if a
 // gift card for the rest is refused afterwards.
@@ -225,7 +225,7 @@ async function createOrder(run: Run): Promise<void> {
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
-  // Set the stage before the order is stored. Otherwise, if the bag is read now, the order is treated as left open.
+  // Set the stage before the order is stored. Otherwise, if the bag is read now, the order is treated as abandoned.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
@@ -336,7 +336,7 @@ async function takeOver(run: Run): Promise<void> {
   run.order = { order_no, status: '' };
 }
 
-/** Cancels the open order unless it turns out to be paid. Then applies these gift cards to the basket again. */
+/** Cancels the open order unless it turns out to be paid. Then applies `giftCards` to the basket again. */
 export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<Fate> {
   const { dispatch, getState } = store;
   dispatch(stageReached('cancelling'));

@@ -45,14 +45,17 @@ export const selectAreGoodsPaid = (state: Bag): boolean =>
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
   ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);
 
-/** True while it is unknown whether the last order is paid. The order holds the bag until then. */
+/** True while it is unknown whether the last order is paid. The bag is locked meanwhile. */
 export const selectIsOutcomeUnknown = ({ checkoutSlice }: Checkout): boolean => checkoutSlice.stage === 'unknown';
 
 /** The order that the confirmation shows. */
 export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
   checkoutSlice.stage === 'placed' ? checkoutSlice.order : null;
 
-/** True from the press on the pay button until the confirmation is closed. */
+/**
+ * True from the press on the pay button until the confirmation is closed. False while an order is being cancelled or
+ * its outcome is unknown.
+ */
 export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
   !['none', 'cancelling', 'unknown'].includes(checkoutSlice.stage);
 

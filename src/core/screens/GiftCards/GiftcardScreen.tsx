@@ -50,7 +50,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
     }
     await run(async () => {
       if (await dispatch(buyGiftCard(kind))) {
-        // The purchase has emptied the form. Don't show errors for the empty fields.
+        // The form is now empty again. Don't show errors for the empty fields.
         if (isElectronic) form.untouch();
         say(mergedTranslator.t('PDP.addToBagTopNotificationAdded'));
       }

@@ -5,7 +5,7 @@ import { MAX_NAME_LENGTH, validateEmail, validatePhoneNumber } from '@/utilities
 
 export const LONGEST_ORDER_NUMBER = 50;
 
-/** Returns the text of the first fault that applies. */
+/** Returns the error message of the first rule that is broken. */
 function first(...faults: [isWrong: boolean, text: TextKey][]): string | undefined {
   const fault = faults.find(([isWrong]) => isWrong);
   return fault && mergedTranslator.t(fault[1]);

@@ -33,7 +33,7 @@ function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; f
       finePrint: mergedTranslator.t('profile.loyalty.rewardsDoublePoints.finePrint'),
     };
   }
-  // A discount with its own code.
+  // A reward without a kind is a discount with its own code.
   if (!kind) return { title: reward.desc, text: reward.text };
   const texts = kind === 'shipping' ? 'rewardsFreeShipping' : 'rewardsRedeemPoints';
   return {

@@ -70,7 +70,7 @@ export function PaymentOptions() {
   // The bag may have changed since Klarna was chosen, on another device or because the customer returned to the bag.
   const checkKlarna = useEffectEvent(() => {
     if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
-    // An empty bag and gift cards are handled elsewhere.
+    // Skip an empty bag, such as after an order. `followBasket` handles gift cards.
     if (!basket.product_items?.length || isCovered || giftCards > 0) return;
     dispatch(updateCheckoutPaymentMethod(null));
     tell(noKlarna);

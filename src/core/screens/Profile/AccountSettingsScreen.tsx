@@ -68,7 +68,7 @@ export function AccountSettingsScreen({ navigation }: StackScreenProps<RoutePara
 
 const Card = ({ children }: { children: ReactNode }) => <View style={styles.card}>{children}</View>;
 
-/** Labels of the genders. The screen hides genders without a label. */
+/** The genders that are shown. Other values are hidden. */
 const GENDERS: Partial<Record<GenderOptions, TextKey>> = {
   [GenderOptions.FEMALE]: 'profile.gender.female',
   [GenderOptions.MALE]: 'profile.gender.male',

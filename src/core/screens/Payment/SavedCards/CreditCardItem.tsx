@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingVertical: 16,
     paddingLeft: DEVICE_WIDTH * 0.04,
-    // Leaves room for the button with more actions.
+    // Leaves room for the menu button of `SwipeToDelete`.
     paddingRight: 60,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.ALTO_GRAY,
