@@ -44,7 +44,7 @@ test('a customer changes name and language, signs out and in again, and deletes 
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await expect(page.getByText('Élise')).toHaveCount(0);
-  // The pages of the account open the sign-in for guests.
+  // When a guest opens a page of the account, the sign-in appears first.
   await tap(page.getByRole('button', { name: 'Orders' }));
   await signInWith(page, email);
 

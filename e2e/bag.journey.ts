@@ -42,7 +42,7 @@ test('the bag shows changes of the stock and changes by another device, and work
 
   await context.setOffline(true);
   await tap(more);
-  // There are two messages if the bag was still loading.
+  // If the bag was still loading, its request fails, too, and a second message appears.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);
@@ -53,7 +53,7 @@ test('the bag shows changes of the stock and changes by another device, and work
   await tap(more);
   await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(2 items)');
-  // New stock counts immediately, and a second shortage is handled like the first.
+  // The customer can add more as soon as there is new stock. When the stock drops again, so does the quantity.
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
   await tap(more);
   await expect(shirt.getByTestId('cart-item-quantity')).toHaveText('2');

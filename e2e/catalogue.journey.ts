@@ -26,14 +26,14 @@ async function scrollBy(page: Page, distance: number) {
   }
 }
 
-test('a category loads to its end, and keeps its position after a product or another tab was opened', async ({
+test('a category loads all products while scrolling, and keeps its position after a product or tab was opened', async ({
   page,
 }) => {
   await enter(page, 'kestrineCA');
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await tap(page.getByLabel('Shop Category - Dresses'));
   await expect(tiles(page).first()).toBeInViewport();
-  // A tap beside the tip closes only the tip, and opens no product under it.
+  // A tap beside the tip closes the tip, but must not open the product at this position.
   const tip = page.getByTestId('button-backdrop-notification-plp');
   await expect(tip).toBeVisible();
   await page.waitForTimeout(500);
@@ -174,7 +174,7 @@ test('opens the category of a tapped push message, even if the first request fai
   await expect(tiles(page).first()).toBeVisible();
 });
 
-test('push messages and links open their category, whatever screen is open', async ({ page }) => {
+test('push messages and links open their category from any screen', async ({ page }) => {
   await enter(page, 'kestrineCA');
   const title = onTop(page.getByTestId('button-category-title'));
   const expectCategory = async (name: string, product: RegExp) => {

@@ -100,7 +100,7 @@ test('a product that the chatbot recommends opens in the app', async ({ page, re
   await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
 });
 
-test('a returning customer is asked for feedback until they have sent some', async ({ page }) => {
+test('a returning customer is asked for feedback until they send it', async ({ page }) => {
   // Shortens waits of two minutes or more. With a fake clock, the test would press buttons that are still moving.
   await page.addInitScript(() => {
     const wait = window.setTimeout;

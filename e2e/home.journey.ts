@@ -4,7 +4,7 @@ import { address } from './builds';
 import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
-test('the home screen can be scrolled and swiped, and keeps its position after a product was opened', async ({
+test('the home screen can be scrolled and swiped, and keeps its scroll position after a product was opened', async ({
   page,
 }) => {
   await page.goto(address('kestrineCA'));

@@ -81,7 +81,9 @@ test("the second tap of a double tap doesn't hit the screen that has just opened
   }
 });
 
-test("the browser's back button works like the back arrow, even after a reload and a link", async ({ page }) => {
+test("the browser's back button works like the back arrow, also after a reload or a start by link", async ({
+  page,
+}) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goBack();
@@ -102,7 +104,7 @@ test("the browser's back button works like the back arrow, even after a reload a
   await expect(bag).toBeHidden();
   await page.goBack();
   await expect(bag).toBeVisible();
-  // The sheet with the product's details is open again, too.
+  // The sheet with the product's details must be open again, too.
   await expect(onTop(page.getByLabel(/^Color /)).first()).toBeInViewport();
   for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
     await page.goBack();

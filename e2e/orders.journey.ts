@@ -9,7 +9,7 @@ test('a member finds an old order, tracks its parcel, saves the receipt as a pic
   page,
 }) => {
   await page.goto(address('tovrinCA'));
-  // This journey only reads data, since others may use the same customer.
+  // This journey must not change data, since other journeys may use the same customer.
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Profile' }));

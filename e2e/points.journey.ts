@@ -39,7 +39,7 @@ test('a member earns points with an order, applies them to the next bag and remo
   await expect(page.getByText(/^Same Day Delivery Orders placed after 3pm/).last()).toBeVisible();
 
   await tap(page.getByRole('button', { name: 'See my rewards' }));
-  // The points for the order, and 10 each for the first sign-in in the app and for its notifications.
+  // 160 points for the order, 10 for the first sign-in in the app, and 10 for allowing notifications.
   await expect(page.getByTestId('loyalty-points')).toHaveText('180');
   await fillBag();
   await openBag();

@@ -32,7 +32,7 @@ test('a guest keeps the chosen size in another colour, and finds that colour in 
   await tap(foot(page));
   await tap(page.getByTestId('register_textbutton'));
   const email = await newCustomer(request);
-  // The dress is remembered even after a wrong password and a visit to the password reset.
+  // The dress is added to the bag after the sign-in, even after a wrong password and a visit to the password reset.
   await signInWith(page, email, 'Forgotten1!');
   await tap(page.getByTestId('textbutton-forgot-password'));
   await tap(page.getByTestId('button-return-to-sign-in'));
@@ -60,7 +60,7 @@ test('a customer who waits for a sold-out size gets an e-mail when it is back in
   expect(await read('mail')).toContain(customer);
 });
 
-test('a product can be explored by wheel and touch, and its sheet keeps the position after another product was opened', async ({
+test('a product page scrolls by wheel and touch, and keeps its position after another product was opened', async ({
   page,
 }) => {
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));

@@ -37,7 +37,7 @@ test('a customer writes the first review of a product, with a photo, and the rev
   await typeInto(page.getByTestId('review-usernickname'), 'not allowed!');
   await tap(page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }));
 
-  // The page stays at the photos, although the focus returns to a field far above them.
+  // The page must not scroll away from the photos when the focus returns to a field far above them.
   await tap(page.getByTestId('review-title'));
   const chooser = page.waitForEvent('filechooser');
   await tap(page.getByTestId('add-photo-1'));
@@ -45,7 +45,7 @@ test('a customer writes the first review of a product, with a photo, and the rev
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
   await expect(page.getByTestId('remove-photo-1')).toBeInViewport();
 
-  // Errors that only the service can find are shown in its own words, and the form keeps its values.
+  // If the service refuses the review, the form shows the service's error message and keeps its values.
   await tap(send);
   await expect(page.getByText('Nickname: may hold only letters and digits.')).toBeVisible();
   await typeInto(page.getByTestId('review-usernickname'), 'Mina22');

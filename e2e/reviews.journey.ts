@@ -28,7 +28,7 @@ test('the stars open the reviews, which can be searched, sorted, translated and 
   await tap(page.getByText('Lowest to Highest Rating'));
   await expect(reviews.first().getByLabel('1 out of 5 stars')).toBeVisible();
 
-  // Does what a phone's browser does when the keyboard opens. The sheet must not stay shifted.
+  // Scrolls the field into view, as a phone's browser does when the keyboard opens. The sheet must return to its place.
   const stars = page.getByRole('button', { name: 'Reviews' }).first();
   const before = await stars.boundingBox();
   await tap(page.getByTestId('review-search'));
@@ -68,7 +68,7 @@ test('the reviews keep their search after another product was opened', async ({ 
   await page.goBack();
   expect(new URL((await listedAgain).url()).searchParams.get('keyword')).toBe('déjà');
   await expect(found).toBeVisible();
-  // The sheet is still open.
+  // The sheet with the reviews is still open.
   const stars = page.getByRole('button', { name: 'Reviews' }).first();
   await expect.poll(async () => (await stars.boundingBox())?.y).toBeLessThan(200);
 });
@@ -89,7 +89,7 @@ test('the stars lead to the reviews even if the content above them loads later',
 });
 
 test('a second tap on the stars is ignored while the page moves to the reviews', async ({ page }) => {
-  // The second tap comes while the sheet opens, before it scrolls, and while it scrolls.
+  // Tests a second tap while the sheet opens, before the sheet scrolls, and while the sheet scrolls.
   for (const gap of [250, 500, 1000]) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
   }

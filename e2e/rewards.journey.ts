@@ -14,7 +14,7 @@ test('a guest signs in from the rewards tab, opens the barcode for the till and 
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Rewards' }));
   const place = page.getByTestId('loyalty-page');
-  // The answer to the question contains a link to the benefits.
+  // Opens a question whose answer contains a link to the benefits.
   await tap(page.getByRole('button', { name: 'What benefits do I get as a member?' }));
   await tap(page.getByRole('link', { name: 'Loyalty Program’s Landing Page' }));
   await expect(page.getByRole('heading', { name: 'Tovrin Halcyra Benefits' })).toBeInViewport();

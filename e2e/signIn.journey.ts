@@ -59,7 +59,7 @@ test('a guest taps a heart, signs in after a wrong password and returns to the l
 
 test('the keyboard focus stays in the sign-in sheet until the sheet is closed', async ({ page }) => {
   await page.goto(address('tovrinUS'));
-  // The sheet may come after the first content.
+  // Wait for the sheet, which may appear later than the content of the page.
   await expect(page.getByTestId('button-close')).toBeVisible();
   await page.keyboard.press('Tab');
   await expect(page.getByTestId('button-close')).toBeFocused();

@@ -50,11 +50,11 @@ test('finds stores near the customer, around the centre of the moved map, and in
   }
   await expect(cards.filter({ hasText: 'Canal Centre' })).toContainText('166 KM');
 
-  // The map closes while it is still zooming.
+  // Close the map while it is still zooming. This must not cause an error.
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
   await tap(page.getByRole('button', { name: 'Zoom in' }));
-  // The next list has another button at the same position.
+  // The next list has another button at the same position, which the second tap must not press.
   await tapTwice(page.getByRole('button', { name: 'Search Manually' }));
   await tap(page.getByRole('button', { name: 'Change Country' }));
   await tap(page.getByRole('button', { name: 'US' }));
@@ -68,7 +68,7 @@ test('finds stores near the customer, around the centre of the moved map, and in
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
 
-  // Going back undoes only the last choice.
+  // Going back returns to the list of cities, not to the start of the manual search.
   await page.goBack();
   await expect(cards).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Portland' }).last()).toBeVisible();
@@ -88,7 +88,7 @@ test("a customer sees which stores have a size, and picks the order up at a stor
   await tap(page.getByLabel(/-Product$/).first());
   await tap(page.getByTestId('button-select-size-pdp'));
   const size = page.getByTestId(/^list-item-size-pdp-\d+-available$/).first();
-  // Continues immediately, although the chosen size is shown only after the footer of the page has faded.
+  // Opens the store search immediately, before the footer's animation has ended and the chosen size is visible.
   await size.press('Enter');
   await page.getByTestId('button-find-store-pdp').press('Enter');
   await typeInto(page.getByTestId('input-postal-code-pdp'), 'Toronto');

@@ -3,8 +3,8 @@ import type { Locator } from '@playwright/test';
 import { tap } from './tap';
 
 /**
- * Replaces the text of a field like a customer: taps on the field, then types. The keys go to the focused element,
- * whichever it is. `fill()` would also work on fields into which nobody can type.
+ * Replaces the text of a field like a customer: taps on the field, then types. Don't use `fill()`, which also
+ * works on fields that users can't type into.
  */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();

@@ -6,7 +6,7 @@ import { tap } from './tap';
 const results = (page: Page) => page.getByTestId('similar-product');
 const names = async (page: Page) => (await results(page).allTextContents()).join();
 
-test('the picture of a product finds similar products, and a part of the picture finds others', async ({ page }) => {
+test('visual search finds similar products, and cropping the picture changes the results', async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Shop' }));
@@ -34,7 +34,7 @@ test('the picture of a product finds similar products, and a part of the picture
   await expect(results(page).first()).toBeVisible();
   await expect.poll(() => names(page)).not.toBe(likeTheDress);
 
-  // Going back once only ends the cropping.
+  // Going back once only resets the cropping, and the results stay open.
   await page.goBack();
   await expect.poll(() => names(page)).toBe(likeTheDress);
   const first = results(page).first();

@@ -21,7 +21,7 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
   }
 
-  // Moves a product from the strip below the bag, in another colour.
+  // Moves a product from the wishlist row below the bag into the bag, in another colour.
   await tap(onTop(page.getByLabel('Header bag button')));
   const tiles = page.getByTestId(/^wishlist-tile-/);
   await expect(tiles).toHaveCount(3);
@@ -36,7 +36,7 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
   await expect(tiles).toHaveCount(2);
 
-  // Moves a product from the wishlist screen.
+  // Moves a product from the wishlist screen into the bag.
   await tap(page.getByLabel('navigationBar_wishlist'));
   await expect(page.getByText('2 items', { exact: true })).toBeVisible();
   const cards = page.getByTestId(/^wishlist-item-\d+$/);
