@@ -22,11 +22,11 @@ function defaults(brand, country, applicationId) {
     // Each upload to a store needs a higher number, even for the same version.
     BUILD_NUMBER: '1',
     SITE_ID: country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA',
-    // The operator id in requests for the balance of a gift card: eight digits.
+    // Operator id, with eight digits, for requests of a gift card's balance.
     GIFT_CARD_OPERATOR_ID: '00000001',
     SANDBOX_PORT: '8090',
 
-    // Part of every address of the brand's web site.
+    // Each address that contains this text belongs to the brand's web site.
     BRAND_SITE: `{sandbox}/web/${brand}/`,
     MOBILE_STORE_KESTRINE: '{sandbox}/web/kestrine/{locale}',
     MOBILE_STORE_TOVRIN: '{sandbox}/web/tovrin/{locale}',
@@ -68,7 +68,7 @@ function defaults(brand, country, applicationId) {
     USERNAME_SUFFIX: '.sandbox',
     SSO_REDIRECT_LINK: applicationId,
 
-    // Prefixes of the password for a registered commerce sign-in, agreed with the login service.
+    // Prefixes of the password that the app sends to the shopper login, by brand and sign-in method.
     APP_INFO_KESTRINE_GOOGLE: 'kestrinegoogle',
     APP_INFO_KESTRINE_FACEBOOK: 'kestrinefacebook',
     APP_INFO_KESTRINE_EMAIL: 'kestrineemail',
@@ -77,7 +77,7 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
-    // In the same password, separates the identity provider's access token from the customer's id.
+    // Separates the identity provider's access token from the customer's id in the same password.
     APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',
@@ -94,7 +94,7 @@ function defaults(brand, country, applicationId) {
     CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
     CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
     CHATBOT_URL: '{sandbox}/customer-service/chatbot?channel=app',
-    // The start of the chatbot's links to products and other pages.
+    // The chatbot's links to products and other pages start with this address.
     CHATBOT_SHORT_LINKS: '{sandbox}/customer-service/v110/tiny/',
     SERVICE_CLOUD_CHAT_ORG_ID: 'sandbox',
     SERVICE_CLOUD_CHAT_BUTTON_ID: 'sandbox',
@@ -103,7 +103,7 @@ function defaults(brand, country, applicationId) {
     NEWSLETTER_URL: '{sandbox}/gateway/newsletter',
     CONTACT_US_FORM_URL: '{sandbox}/customer-service/contact?encoding=UTF-8',
     SERVICE_CLOUD_CONTACT_US_ORG_ID: 'sandbox',
-    // Names of the form's fields.
+    // Field names of the contact form.
     SERVICE_CLOUD_LANGUAGE_FORM_KEY: '00N01',
     SERVICE_CLOUD_FIRST_NAME_KEY: '00N02',
     SERVICE_CLOUD_LAST_NAME_KEY: '00N03',
@@ -170,13 +170,13 @@ function defaults(brand, country, applicationId) {
     CODEPUSH_KEY_PRODUCTION_ANDROID: 'production-android',
 
     REMOTE_CONFIG_URL: '{sandbox}/remote-config',
-    // How long fetched settings count as fresh, in milliseconds. Also applies to the next launch.
+    // Lifetime of the cached remote settings in milliseconds. The cache is kept when the app restarts.
     REMOTE_FETCH_CACHE: '43200000',
     RECORDS_URL: '{sandbox}/records',
     UPDATES_URL: '{sandbox}/updates',
-    // The path of a certificate. Phones accept only updates that were signed with its key.
+    // Path of the certificate for over-the-air updates. Phones accept only updates that were signed with its key.
     UPDATES_CERTIFICATE: '',
-    // Set these when you create an update: its name, and whether it restarts the app immediately.
+    // Set these two values when you create an update: its name, and whether it restarts the app immediately.
     UPDATE_LABEL: '',
     UPDATE_IS_MANDATORY: 'false',
     SITE_SPECT_ENGINE_API: '{sandbox}/ab',

@@ -29,7 +29,7 @@ const METHODS = `
  * Makes Android's activity hold the link that the app must open now. React Native reads the link from there at launch.
  *
  * After Android has killed the app in the background, it creates the activity with the intent of the first launch, and
- * only then passes on the new intent. React Native isn't running yet and drops the new one. The old intent's link or
+ * only then passes on the new intent. React Native isn't running yet and drops the new intent. The old intent's link or
  * push message must not be opened again. The same applies to the current intent after the customer has left the app,
  * since an update may restart the app when they return.
  *

@@ -4,7 +4,7 @@ const ASKED = 'RedirectComponent.applicationDidOpen(from: url)';
 
 /**
  * On iPhones, passes links to the payment component only if a payment page returns with them. The component waits for a
- * link even after the customer has left the page, and would take any other link for the page's result.
+ * link even after the customer has left the page, and would treat any other link as the page's result.
  */
 module.exports = (config) =>
   withAppDelegate(config, (file) => {

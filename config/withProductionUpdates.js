@@ -3,7 +3,7 @@ const { AndroidConfig, withAndroidManifest, withExpoPlist } = require('expo/conf
 const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Makes phones request the production updates of their own platform: Expo's setting holds one header for both
+ * Makes phones request the production updates of their own platform. Expo's own setting allows only one header for both
  * platforms. The app can replace this header later, to select another deployment, but only if the build contains it.
  */
 module.exports = (config, { ios, android }) =>

@@ -48,7 +48,7 @@ test('charges a gift card first and a credit card for the rest, and refunds both
   expect(applied).toMatchObject({ amount: 25, c_giftCardBalance: 25 });
   expect((await pay(basket, 'SMARTCLIXX', gift)).status).toBe(400);
 
-  // An amount below the total is refused. The app would send one if it left out the shipping cost.
+  // The shop refuses payments below the total, such as when the app leaves out the shipping cost.
   const rest = Math.round((total - 25) * 100) / 100;
   await pay(basket, 'CREDIT_CARD', { amount: rest - 5, c_adyenPaymentData: card() });
   expect((await shop('POST', 'orders', { basket_id })).body.fault.type).toBe('InvalidPaymentAmountException');

@@ -1,6 +1,6 @@
 // Generates the iOS and Android projects of each brand in copies of the app: once without keys, for the local shop, and
-// once with the keys of all vendors. Then checks that the libraries are set up correctly, and that the projects contain
-// what the app stores and the first launch require. Nothing is compiled.
+// once with the keys of all vendors. Then checks the setup of the libraries, and the settings that the App Store,
+// Google Play and the first launch require. Nothing is compiled.
 import { execFile } from 'node:child_process';
 import {
   cpSync,

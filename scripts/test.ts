@@ -55,7 +55,7 @@ async function check(title: string, script: string) {
   else total.failures.push({ name: title });
 }
 
-/** Adds a test runner's report to the totals. A runner that crashed before writing one counts as a failure. */
+/** Adds a test runner's report to the totals. A runner that crashed before it wrote a report counts as a failure. */
 async function tests<Report>(title: string, args: string[], file: string, read: (report: Report) => Result) {
   rmSync(file, { force: true });
   console.log(`\n== ${title}`);

@@ -52,7 +52,7 @@ export class Drawing {
     readonly view: View,
     /** Moves every point, so that the body and its clothes get the same pose. */
     private readonly stance: (x: number, y: number) => readonly [number, number] = (x, y) => [x, y],
-    /** Prefix for SVG ids. Drawings in the same scene need different ones. */
+    /** Prefix for SVG ids. Drawings in the same scene need different prefixes. */
     private readonly prefix = 'd',
   ) {}
 
@@ -283,7 +283,7 @@ export class Drawing {
     return `<defs>${this.defs}</defs>${this.parts}`;
   }
 
-  /** Renders the SVG in the given size in pixels. Crops the edges if the aspect ratio differs from that of the view. */
+  /** Renders the SVG in the given size in pixels. Crops the edges if `view` has another aspect ratio. */
   svg(width: number, height: number): string {
     const { x, y, width: w, height: h } = this.view;
     return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${w} ${h}" preserveAspectRatio="xMidYMid slice">${this.content()}</svg>`;

@@ -53,7 +53,7 @@ export type GarmentDrawing = Fabric & {
   neck?: Neck;
   sleeve?: Sleeve;
   fit?: 'slim' | 'regular' | 'loose' | 'oversized';
-  /** Height of the hem: 300 waist, 390 hip, 560 above the knee, 690 calf, 790 ankle. */
+  /** Vertical position of the hem. 300 is the waist, 390 the hip, 560 above the knee, 690 the calf, 790 the ankle. */
   hem?: number;
   /** Distance between the legs and the hem of a skirt. */
   flare?: number;

@@ -297,11 +297,11 @@ export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visible
 
   const isClothing = ({ box, size, look }: Item) => {
     const isHead = box.top < 0.02 && box.bottom < 0.35;
-    // The edge of a table or of the floor.
+    // An item as wide as the picture is the edge of a table or of the floor.
     const isStrip = box.left < 0.03 && box.right > 0.97;
     return !isStrip && !isHead && !(size < 0.1 && isSkin(look));
   };
-  // A piece of the background between an arm and the body.
+  // A small item in the colour of the wall is background, visible between an arm and the body.
   const isGap = ({ size, look }: Item) => size < 0.06 && walls.some((wall) => distanceOf(wall, look.colour) < 7);
   return [...items.filter((item) => !isGap(item)), ...hidden].filter(isClothing);
 }

@@ -27,7 +27,7 @@ async function lookOfProduct({ style, colour }: ColourProduct): Promise<Look> {
   return itemOf({ width: WIDTH, height: HEIGHT, lab: labPixels(data, 4) }, inside).look;
 }
 
-/** Draws a style in only one colour. The looks of the others are calculated from the difference in fabric colour. */
+/** Draws a style in its first colour, and calculates the looks of its other colours from the fabric colours. */
 async function looksOfStyle(products: readonly [ColourProduct, ...ColourProduct[]]): Promise<Known[]> {
   const look = await lookOfProduct(products[0]);
   const drawn = labOfHex(products[0].colour.hex);

@@ -179,7 +179,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
     }
   }
 
-  // The order already has the basket's payments. Sending one of them again charges it.
+  // The order already contains the basket's payments. This request charges one of them.
   app.post<OrderRoute & { Body: Instrument | undefined }>('/orders/:number/payment_instruments', async (request) => {
     const order = ownOrder(request);
     const { payment_method_id: methodId, c_giftCardNumber: number } = request.body ?? {};

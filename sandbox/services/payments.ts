@@ -12,7 +12,7 @@ export type Instrument = {
   c_sxPin?: unknown;
   c_adyenPaymentData?: unknown;
   payment_card?: { number?: unknown; security_code?: unknown };
-  /** Fields of the wallets, see `readWallet`. */
+  /** Fields of Klarna, PayPal and Apple Pay payments, see `readWallet`. */
   [field: `c_${string}`]: unknown;
 };
 

@@ -28,7 +28,7 @@ export function readerOf(request: FastifyRequest, world: World, session = requir
   };
 }
 
-/** 0 is in stock, 1 is low stock (up to three units), 2 is sold out. */
+/** Returns the code of a stock level: 0 is in stock, 1 is low stock (up to three units), 2 is sold out. */
 const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);
 
 const variantInventories = (product: ColourProduct) =>

@@ -68,7 +68,7 @@ function partOf(crop: string, isDrawn: boolean): Box {
       const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
       if (unit === '%') edges = [x, y, x2, y2];
     } catch {
-      // Not a valid region: the check below refuses it.
+      // Not valid JSON. The check below then refuses `crop`.
     }
   }
   const [left, top, right, bottom] = edges as number[];

@@ -108,7 +108,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
 /** Returns the legal and help pages that the app links to, by file name. */
 export function policyPages(brand: Brand, language: Language): Map<string, Page> {
   const pages = TEXTS[language](brandName(brand));
-  // Offer each page with the prefix of both brands, since some links use that of the other brand.
+  // Offer each page under both brands' prefixes, since some links use the other brand's prefix.
   return new Map(
     Object.entries(pages).flatMap(([name, one]) => ['kst', 'tov'].map((prefix) => [`${prefix}-${name}.html`, one])),
   );

@@ -56,7 +56,7 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     arrival: { en: 'Within 2 hours', fr: 'En 2 heures' },
     price: 0,
   },
-  // These methods follow those for pickup, so that customers in the United States see pickup first.
+  // List these methods after the pickup methods, so that customers in the United States see pickup first.
   {
     id: 'USA Standard Ecom',
     countries: ['US'],

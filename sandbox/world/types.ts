@@ -28,7 +28,7 @@ export type Style = {
   id: string;
   brand: Brand;
   name: Text;
-  /** HTML. */
+  /** Contains HTML. */
   description: Text;
   kind: GarmentKind;
   material: Material;

@@ -1,11 +1,11 @@
 const ts = require('typescript');
 
-// Components that render their children as text. Others accept text only if their `children` type is text.
+// Components that render their children as text. Other components accept text only if their `children` type is text.
 const TEXT_ELEMENT = /(Text|TSpan|Header|Description)$/;
 
 const isTextType = (type) => (type.flags & (ts.TypeFlags.StringLike | ts.TypeFlags.NumberLike)) !== 0;
 const membersOf = (type) => (type.isUnion() ? type.types : [type]);
-// `ReactNode` includes text, but such values are checked where their JSX is written.
+// `ReactNode` includes text, but doesn't count as text here: the rule checks the JSX that creates the value instead.
 const isReactNode = (types, checker) => types.some((type) => checker.typeToString(type).startsWith('Iterable<'));
 
 const isBlank = (text) => /^\s*$/.test(text) && (text === '' || text.includes('\n'));

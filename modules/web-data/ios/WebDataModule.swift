@@ -10,7 +10,7 @@ public class WebDataModule: Module {
         ofTypes: WKWebsiteDataStore.allWebsiteDataTypes(),
         modifiedSince: .distantPast
       )
-      // Web pages that share cookies with requests may have copied theirs to this store meanwhile.
+      // Web views can copy their cookies to the store that the app's own requests use, so clear this store, too.
       let requests = HTTPCookieStorage.shared
       for cookie in requests.cookies ?? [] {
         requests.deleteCookie(cookie)
