@@ -11,7 +11,8 @@ const name = brand.charAt(0).toUpperCase() + brand.slice(1);
 const applicationId = settings.APP_ID ?? '';
 const brandColor = brand === 'tovrin' ? '#ED008E' : '#25252B';
 
-// Links that open the app. Each site confirms this in a file below /.well-known/, which the local site can't do.
+// Hosts whose links open the app. Each host needs a file below /.well-known/ that names the app. The local shop has no
+// such file, so its http address is left out.
 const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new URL(settings[name]).hostname] : []);
 const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
 const shortLinkHosts = hostOf(`SHORT_LINK_${brand}_${settings.COUNTRY}`.toUpperCase());
@@ -35,7 +36,7 @@ if (applicationId.includes(`.${brand}.us`) !== (settings.COUNTRY === 'us')) {
   throw new Error(`APP_ID "${applicationId}" doesn't belong to the COUNTRY "${settings.COUNTRY}".`);
 }
 
-// The payment component treats any other value as "test".
+// Refuse unknown values, since the payment component would treat them as "test".
 const PAYMENT_ENVIRONMENTS = [
   'test',
   'live',
@@ -96,8 +97,8 @@ const REASONS: Record<string, [english: string, french: string]> = {
 const reasonsIn = (language: 0 | 1) =>
   Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
 
-// The collected data, as declared to Apple, by purpose. The vendors' libraries have manifests of their own. These list
-// their data, and the hosts that iOS blocks until the customer allows tracking.
+// The collected data, as declared to Apple, by purpose. The vendors' libraries have manifests of their own, which
+// list the data that they collect and the hosts that iOS blocks until the customer allows tracking.
 const COLLECTED_DATA: Record<string, string[]> = {
   AppFunctionality: [
     ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
@@ -179,7 +180,7 @@ const config: ExpoConfig = {
       'android.permission.SYSTEM_ALERT_WINDOW',
       // The app doesn't record sound: on Android, another app records videos.
       'android.permission.RECORD_AUDIO',
-      // This permission changes the brightness of the whole phone. The app only changes that of its own window.
+      // This permission is for changing the whole phone's brightness. The app only changes that of its own window.
       'android.permission.WRITE_SETTINGS',
       // Libraries request this permission even if a build has no ads.
       ...(hasAds(vendors) ? [] : [ADVERTISING_ID]),
@@ -204,7 +205,7 @@ const config: ExpoConfig = {
     './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
-    // List this plugin after the payment plugin, which adds a line to the method that this one writes.
+    // List this plugin after the payment plugin, which then adds its line to the `onNewIntent` method written here.
     './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',

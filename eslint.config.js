@@ -9,7 +9,7 @@ const sortedImports = require('eslint-plugin-simple-import-sort');
 
 const textInsideText = require('./scripts/lint/textInsideText');
 
-// The layers of the app, from bottom to top. A folder may import from those before it, never from those after it.
+// The layers of the app, from bottom to top. A folder may import only from the folders listed before it.
 const LAYERS = [
   'platform',
   'runtime',
@@ -30,7 +30,7 @@ const LAYERS = [
   'app',
 ];
 
-// Folders within a layer that must not import each other, or only in one direction.
+// Forbidden imports between folders of the same layer.
 const SCREENS = readdirSync(path.join(__dirname, 'src/core/screens'));
 const NEIGHBOURS = [
   {
@@ -45,13 +45,13 @@ const NEIGHBOURS = [
   },
 ];
 
-// The store's earlier generation. Each import from there needs a comment with the reason.
+// The previous generation of the store. Each import from there needs a comment with the reason.
 const OLDER_STORE = {
   regex: '^@/store/older(/|$)',
   message: 'Use or extend the current slices instead: see "The older slices" in docs/architecture.md.',
 };
 
-// Functions that types, tests and browsers know, but the phones' JavaScript engine lacks. A call crashes the app.
+// Functions that the phones' JavaScript engine lacks: calling them crashes the app. Tests and browsers support them.
 const MISSING_ON_PHONES = [
   { property: 'toSorted', message: 'Phones have no toSorted: sort a copy.' },
   ...['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter'].map((property) => ({
@@ -144,7 +144,7 @@ module.exports = defineConfig([
     files: ['**/*.test.{ts,tsx}', 'scripts/**/*.ts', 'e2e/**/*.ts', 'sandbox/**/*.ts'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'off',
-      // Tests load modules again for another build.
+      // Tests use `require` to load modules again with the settings of another build.
       '@typescript-eslint/no-require-imports': 'off',
     },
   },

@@ -1,4 +1,4 @@
-// The tests start their own local shops, which must not use the port of the running app.
+// Tests start their own local shops. These must not use the port that `npm start` uses.
 delete process.env.SANDBOX_PORT;
 
 const ios = {
@@ -12,7 +12,7 @@ const ios = {
   ],
 };
 
-// Differences between iOS and Android only show when the whole app runs.
+// For Android, run only the test of the whole app, which shows the differences between iOS and Android.
 const android = {
   ...ios,
   displayName: 'android',
@@ -27,5 +27,5 @@ const sandbox = {
   testMatch: ['<rootDir>/sandbox/**/*.test.ts'],
 };
 
-// The first run still has to compile the app, and a busy machine is slow.
+// Allow for the first run, which has to compile the app, and for busy machines.
 module.exports = { projects: [ios, android, sandbox], testTimeout: 60_000 };

@@ -4,8 +4,8 @@ const { buildSettings } = require('./config/build.settings');
 
 const config = getDefaultConfig(__dirname);
 
-// Bundles for the browser contain the build's settings. Without a cache for each build, another brand or port would get
-// the wrong ones.
+// Bundles for the browser contain the build's settings. Use a separate cache for each build. Otherwise a
+// bundle could contain the settings of another brand or port.
 config.cacheVersion = JSON.stringify(buildSettings());
 
 // Tools and tests are in the same folder as the app, but must never be part of its bundle.

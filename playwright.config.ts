@@ -10,8 +10,8 @@ export default defineConfig({
   // All journeys share one machine with the shop, so more workers would only slow each journey down.
   workers: 4,
   fullyParallel: true,
-  // `npm test` lists the journeys that passed only after a retry. Such a journey waits for the wrong thing, or the app
-  // does.
+  // `npm test` lists the journeys that passed only after a retry. The cause is a race condition in the journey
+  // or in the app.
   retries: process.env.CI ? 1 : 0,
   // Journeys run at a customer's speed. The longest one takes almost a minute on a busy machine.
   timeout: 120_000,
