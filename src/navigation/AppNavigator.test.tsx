@@ -121,14 +121,14 @@ describe('navigation by name across navigators', () => {
   });
 
   it.each([
-    // from, to, opened with
+    // open tab, screen to open, expected route parameters
     ['ProfileStack', 'CategoryScreen', { tab: 'home' }],
     ['ShopStack', 'CategoryScreen', { tab: 'shop' }],
     ['ProfileStack', 'HomeScreen', undefined],
-    // Tabs that were never opened
+    // These screens belong to tabs that were never opened.
     ['HomeStack', 'WishlistScreen', undefined],
     ['HomeStack', 'ShopCategoriesScreen', undefined],
-    // The profile tab has this screen too, but this one is closer
+    // The profile tab contains this screen as well, but the instance in the app's own stack is closer.
     ['HomeStack', 'OrderHistoryScreen', { navigationBarIcons: { right: ['NavigationBarCloseButton'] } }],
   ] as const)('from %s, opens the nearest %s', async (from, to, params) => {
     await navigate(from);

@@ -77,7 +77,7 @@ function reportPlace() {
   showPlace(id ? `${route.name}/${id}` : route.name, container.canGoBack());
 }
 
-/** Shows an error message, and renders the windows again when the next screen opens. */
+/** Shows an error message, and renders `AppWindows` again when the next screen opens. */
 function FailedWindows({ onRetry }: { onRetry: () => void }) {
   const dispatch = useAppDispatch();
   useEffect(() => {
@@ -91,7 +91,7 @@ function FailedWindows({ onRetry }: { onRetry: () => void }) {
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
   useBackKey();
-  // No window can open before there is a screen, so render the screen first.
+  // Render the first screen before `AppWindows`, since no dialog can open earlier.
   const areWindowsDue = useDeferredValue(true, false);
   return (
     <NavigationContainer

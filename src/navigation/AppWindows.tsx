@@ -6,7 +6,7 @@ import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 
-/** The windows that can open over every screen. */
+/** The dialogs and sheets that can open over every screen. */
 export const AppWindows = () => (
   <>
     <WishlistUpdateItemModal />

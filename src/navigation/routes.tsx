@@ -70,7 +70,7 @@ import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 
-// Exported here because browsers load these windows together with the screens.
+// Exported here because browsers load these dialogs together with the screens.
 export { AppWindows } from './AppWindows';
 
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */

@@ -35,7 +35,7 @@ function useBasketOfTheMoment() {
 
 /**
  * Opens the confirmation of a paid order: right after the payment, or after a later launch or sign-in that finds out
- * that the order was paid. After a sign-in, the sign-in sheet first returns to the tabs, since its effects run earlier.
+ * that the order was paid. After a sign-in, the sign-in sheet closes first, since its effects run earlier.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();
@@ -43,7 +43,7 @@ function useConfirmation() {
   useEffect(() => {
     if (!isDue) return;
     void NavigationService.NavigationReady.current?.promise.then(() => {
-      // Earlier error messages no longer matter.
+      // Remove the error messages of earlier attempts.
       dispatch(ToastReset());
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
     });

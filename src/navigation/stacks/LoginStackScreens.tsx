@@ -40,7 +40,7 @@ export function LoginStackScreens() {
           ...animated,
           ...noHeader,
           cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
-          // Leave a part of the page below visible.
+          // The margin leaves a part of the page below visible.
           cardStyle: { ...sheet, marginTop: Math.max(top, 40) },
         }}
       >

@@ -8,7 +8,7 @@ import { screenOf } from '../screenOf';
 const { KEYS } = NAV;
 const StoreLocator = createAppStack();
 
-/** Has no header of its own, since the app's stack already shows one. */
+/** The screens of the store finder. They need no header, since the app's stack already shows one. */
 export const StoreLocatorStackScreens = () => (
   <StoreLocator.Navigator
     initialRouteName={KEYS.STORE_FINDER}

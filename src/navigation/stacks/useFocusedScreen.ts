@@ -4,7 +4,7 @@ import type { RouteParams } from '@/routing/routeParams';
 
 /** Returns the focused screen of a tab. Undefined until the tab has navigated for the first time. */
 export const useFocusedScreen = (tab: RouteProp<RouteParams>): string | undefined =>
-  // Read from the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
+  // Use the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
   useNavigationState((tabs) => {
     const own = tabs?.routes.find(({ key }) => key === tab.key);
     return own && getFocusedRouteNameFromRoute(own);

@@ -99,8 +99,7 @@ export function MainTabNavigation() {
       backBehavior="history"
       tabBar={(props) => <BarBelowKeyboard {...props} />}
       UNSTABLE_router={openWithTab}
-      // A tab's page appears without a transition, also when a back button leads to it. Ignore an accidental second tap
-      // then.
+      // Tabs change without a transition, so an accidental second tap would hit the new page. Ignore that tap.
       screenListeners={{ focus: startMoving }}
       safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{
