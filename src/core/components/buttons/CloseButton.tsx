@@ -12,11 +12,11 @@ import type { RouteParams } from '@/routing/routeParams';
 
 interface CloseButtonProps {
   navigation?: Pick<NavigationProp<RouteParams>, 'canGoBack' | 'goBack' | 'navigate'>;
-  /** Replaces the default, which goes back. */
+  /** Replaces the default action, which returns to the previous screen. */
   onPress?: () => void;
   /** Runs before the keyboard is closed and the main action starts. */
   onPressExtra?: () => void;
-  /** 0 draws a plain white square instead of the disc. */
+  /** With 0, the icon has a white square behind it instead of a round background. */
   circleOpacity?: number;
   strokeWidth?: number;
   width?: number;

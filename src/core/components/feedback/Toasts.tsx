@@ -7,7 +7,7 @@ import { removeToasts } from '@/store/toasts';
 
 import { StoreToast } from './StoreToast';
 
-/** Milliseconds before a touch can dismiss a toast: impatient customers press again before they have read it. */
+/** Milliseconds before a touch can dismiss a toast: customers may press again before they have read the message. */
 const READING_TIME = 2000;
 
 /**

@@ -71,7 +71,7 @@ export function FormTextInput({
     <TextInput
       placeholderTextColor={COLORS.BOULDER}
       returnKeyType={returnKeyType}
-      // Number pads have no return key, so iOS shows this button above them. Its default label is English.
+      // Number pads have no return key, so iOS shows a button above them, with an English label by default.
       inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}

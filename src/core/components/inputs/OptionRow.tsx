@@ -11,7 +11,7 @@ interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;
-  /** Single or multiple choice. If undefined, the row is a button, for example to open a screen. */
+  /** How many rows the customer can choose. If undefined, the row is a button, for example to open a screen. */
   choice?: 'one' | 'several';
   disabled?: boolean;
   testID?: string;

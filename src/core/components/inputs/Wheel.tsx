@@ -32,7 +32,7 @@ interface WheelProps {
   choices: readonly { value: number; label: string }[];
   value: number;
   onChange: (value: number) => void;
-  /** Share of the picker's width, beside other wheels. */
+  /** Width of this wheel relative to the other wheels of the picker. */
   share?: number;
   accessibilityLabel: string;
   testID?: string;
@@ -71,7 +71,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
     if (isDragged.current) return;
     isTurning.current = false;
     isFollowing.current = false;
-    // No scroll event has fired yet, so the position is unknown.
+    // The position is unknown until the first scroll event.
     if (offset.current < 0) return;
     const target = Math.round(offset.current / ROW_HEIGHT);
     if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
@@ -82,7 +82,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
     turningTo: () => (isTurning.current ? choices[Math.round(offset.current / ROW_HEIGHT)]?.value : undefined),
   }));
 
-  // Scroll to the value again when another wheel has changed the options of this one.
+  // Scroll to the value again when another wheel has changed the options of this wheel.
   const onValueMoved = useEffectEvent(() => {
     const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
     if (!isThere) followValue(offset.current >= 0);

@@ -64,13 +64,13 @@ export const outOfReach = (isOut: boolean): ViewProps => {
   return props;
 };
 
-/** Lets the mouse wheel turn a view that is otherwise moved by finger. */
+/** Calls `turn` when the mouse wheel is used over a view, for views that phones move by a swipe. */
 export function onWheel(turn: (isDown: boolean) => void): ViewProps {
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => turn(deltaY > 0) };
   return wheel as ViewProps;
 }
 
-/** Lets the arrow keys turn a view in browsers and the return key press it. Also makes the view reachable by Tab. */
+/** Calls `turn` for the left and right arrow keys, and `press` for the return key. Makes the view reachable by Tab. */
 export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; press: () => void }): ViewProps {
   const keys = {
     tabIndex: 0,
@@ -101,7 +101,7 @@ export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/** Lets the return key open links. React Native Web leaves that to browsers, which only do it for links with a URL. */
+/** Lets the return key open links. By default, browsers only do this for links with a URL. */
 export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
   onKeyDown: (event: KeyEvent) => {
     if (event.nativeEvent.key === 'Enter') onPress?.();

@@ -12,7 +12,7 @@ export interface Focusable {
 /** Props of every form input. `useFormFields` returns them; forms with values in the store pass their own. */
 export interface FormInputProps<Value, None = never> {
   name: string;
-  /** `None` is the type of an empty value. */
+  /** The current value. `None` is the type that stands for an empty input, such as `undefined`. */
   value: Value | None;
   /** Shown only while `touched` is set. */
   error?: string | null;

@@ -12,7 +12,7 @@ const EDGE = 16;
 /** With this much room below the field, a longer list still opens downwards and scrolls. */
 const ENOUGH_ROOM = 200;
 
-/** The position of the list. It opens in the requested direction, or else where there is enough room. */
+/** Returns the position of the list. With `AUTO`, it opens downwards if there is enough room below the field. */
 export function placeList(
   field: Frame,
   wantedHeight: number,

@@ -58,7 +58,7 @@ const kinds = {
     ...plain,
     autoCapitalize: 'characters',
     autoComplete: 'postal-address-locality',
-    // React Native doesn't translate the name above for iPhones.
+    // On iPhones, React Native ignores this value of `autoComplete`, so set the iOS property as well.
     textContentType: 'addressCity',
     format: formatCity,
   },

@@ -4,7 +4,7 @@ import { type HostInstance, TextInput, type TextInputProps } from 'react-native'
 import { isBrowser } from '@/platform/os';
 
 interface BrowserField {
-  /** Null in fields for e-mail addresses. */
+  /** Position of the caret. Browsers return null for inputs of the type "email". */
   selectionEnd: number | null;
   setSelectionRange: (start: number, end: number) => void;
 }

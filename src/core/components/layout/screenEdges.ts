@@ -9,7 +9,7 @@ import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 /** Top padding of a page's header, which keeps the header below the status bar. */
 export const useHeaderTop = () => Math.max(useContext(SafeAreaInsetsContext)?.top ?? 0, DEVICE_HEIGHT * 0.045);
 
-/** The lower edge of the buttons in all headers. Messages at the top cover these buttons completely, not by half. */
+/** The lower edge of the buttons in all headers. Toasts reach at least this far, to cover the buttons. */
 export const useHeaderEnd = () => useHeaderTop() + 48;
 
 function onKeyboard(tell: () => void) {
@@ -23,7 +23,7 @@ export const useIsAboveKeyboard = (): boolean =>
 
 /**
  * Space to leave free below the buttons at the bottom of a page, for the home indicator or Android's navigation bar.
- * While Android's keyboard is open, the app ends above the keyboard and only needs a small margin.
+ * While Android's keyboard is open, the window ends above the keyboard, so a small margin is enough.
  */
 export function useFootRoom(): number {
   const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;

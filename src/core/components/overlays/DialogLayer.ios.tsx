@@ -10,7 +10,7 @@ import type { DialogLayerProps } from './dialogLayerProps';
 /** iOS can't present a second modal while a screen shows one, so this layer uses a window overlay above all modals. */
 export function DialogLayer({ children, onRequestClose }: DialogLayerProps) {
   useWindowMovement(true);
-  // The keyboard would cover this layer, too.
+  // Close the keyboard, which would cover this layer.
   useEffect(() => Keyboard.dismiss(), []);
   return (
     <FullWindowOverlay>

@@ -35,7 +35,7 @@ export function MainNotificationProvider({ children }: { children?: ReactNode })
           Animated.delay(TIME_SHOWN),
           Animated.spring(progress, { toValue: 0, useNativeDriver }),
         ]);
-        // Clear the text: screen readers would still find it above the screen.
+        // Clear the text, or screen readers would still find it in the hidden notification.
         running.current.start(({ finished }) => finished && setText(''));
       },
     }),

@@ -28,7 +28,7 @@ interface TopNotificationProps {
   viewStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   notificationText: string;
-  /** Drawn after the text. */
+  /** Shown after the text. */
   icon?: ReactNode;
   blurType?: 'dark' | 'light';
   blurViewStyle?: StyleProp<ViewStyle>;

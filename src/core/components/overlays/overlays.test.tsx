@@ -249,7 +249,7 @@ it('alerts and action sheets open one after the other and return the pressed but
     ]);
     choice = showActionSheet({ options: ['Camera', 'Gallery', 'Cancel'], cancelIndex: 2 });
   });
-  // The keyboard would cover the dialog.
+  // The keyboard must close, or it would cover the dialog.
   expect(dropKeyboard).toHaveBeenCalled();
   expect(isShown('Camera')).toBe(false);
   fireEvent.press(screen.getByText('Yes'));

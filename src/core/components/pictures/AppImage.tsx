@@ -84,7 +84,7 @@ export function AppImage({
       placeholderContentFit={contentFit}
       transition={isRemote ? FADE_TIME : 0}
       priority={priority}
-      // Lists only render what is near. With lazy loading, browsers would load pictures only once they are visible.
+      // With lazy loading, browsers would load pictures too late. Lists only render rows near the visible area anyway.
       loading="eager"
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"

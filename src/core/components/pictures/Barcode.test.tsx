@@ -20,7 +20,7 @@ async function scan(): Promise<string[]> {
 }
 
 beforeAll(() => {
-  // The scanner needs text encodings that the phones' decoder doesn't support.
+  // Replace the app's text decoder, which doesn't support all encodings that the scanner needs.
   Object.assign(globalThis, { TextDecoder });
   const wasmBinary = readFileSync(require.resolve('zxing-wasm/reader/zxing_reader.wasm')).buffer as ArrayBuffer;
   prepareZXingModule({ overrides: { wasmBinary } });

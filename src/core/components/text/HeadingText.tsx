@@ -31,7 +31,7 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
     let timer: ReturnType<typeof setTimeout>;
     const goThere = () => {
       clearTimeout(timer);
-      // All headings of the page run this, and the last one wins. Read the position before another timer deletes it.
+      // Each heading of the page starts a timer. Read the return position before another heading's timer deletes it.
       const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
         // Keep a newer return position that was stored while this timer ran.

@@ -3,8 +3,8 @@ import { fontFamilyGlobal } from '@/constants/device';
 import { FONT_FACES, HEAVIER_FACES } from './fontFaces';
 
 /**
- * The font of texts that have no font family. Phones have a system font for them. A computer may lack this font, so the
- * app registers its own font under the name.
+ * Font family of texts without a `fontFamily`. Computers may not have this font installed, so the app registers its own
+ * font under the same name.
  */
 const SYSTEM_FAMILY = 'Roboto';
 const families = { ...FONT_FACES, [SYSTEM_FAMILY]: FONT_FACES[fontFamilyGlobal]! };
@@ -34,6 +34,6 @@ export async function loadFonts(): Promise<void> {
     ),
   ];
   faces.forEach((face) => document.fonts.add(face));
-  // Start loading the regular, medium and bold face now.
+  // Load the regular, medium and bold face now. Browsers load the other faces when a text uses them.
   faces.slice(1, 4).forEach((face) => void face.load().catch(() => undefined));
 }
