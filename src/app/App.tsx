@@ -52,7 +52,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
                     <ToastProvider>
                       <ActivityIndicatorProvider>
                         <GlobalActivityIndicator />
-                        {/* On Android, this view makes room for the keyboard. On iOS, each form does. */}
+                        {/* Makes room for the keyboard on Android. On iOS, the forms do this themselves. */}
                         <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
                           {hasFonts && (
                             <ErrorBoundary

@@ -5,8 +5,8 @@ import { networkConnectionChanged } from '@/store/network';
 import { catchUpOnline } from './startUp';
 
 /**
- * Stores the connection state. When the connection returns, missing data is loaded first, and the offline bar stays
- * visible until then.
+ * Stores the connection state. When the connection returns, missing data is loaded first. The offline bar stays visible
+ * while the data is loading.
  */
 export async function updateNetworkConnectionStatus(isConnected: boolean): Promise<void> {
   if (isConnected) await catchUpOnline();

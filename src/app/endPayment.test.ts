@@ -251,7 +251,7 @@ describe('after a payment with a gift card and PayPal', () => {
   ])(
     'opens the sign-in when the session expires while %s, and completes the order after it',
     async (_when, isDrawn) => {
-      // Make the sign-out slow.
+      // Delay the response to the sign-out.
       meanwhile = { request: /revoke$/, work: () => new Promise((resolve) => setTimeout(resolve, 300)) };
       app.sandbox.world.customers.shopperSessions.clear();
       app.sandbox.world.customers.shopperRefreshTokens.clear();

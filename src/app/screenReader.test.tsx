@@ -58,7 +58,7 @@ it('loads more products without a drag, opens the product sheet, and returns to 
   await press('Back');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
 
-  // Each choice replaces the list, so the screen reader has to move to the title of the new one.
+  // Each choice replaces the list, so the screen reader has to move to the title of the new list.
   await act(async () => NavigationService.navigate('StoreLocatorStack'));
   await press('Search Manually');
   await press('ON');

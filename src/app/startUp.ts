@@ -45,7 +45,7 @@ import { need } from './need';
 
 const { dispatch } = store;
 
-/** Upper limit for waiting on anything that isn't strictly required to open the app. */
+/** The longest time that the app waits for data that it can open without. */
 const PATIENCE_MS = 2000;
 
 let patienceEnd = 0;
@@ -55,7 +55,7 @@ function renewPatience(): void {
 }
 
 const inPatience = (work: Promise<unknown>) =>
-  // `Math.min` limits the wait if the device clock is set back meanwhile.
+  // `Math.min` limits the waiting time if the device clock was set back.
   answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
@@ -140,7 +140,7 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (loggedIn(store.getState())) await work();
 };
 
-// The phone may close the app while the customer is on a payment page. The link back from that page then launches it.
+// The phone may close the app while the customer is on a payment page. That page's return link then launches the app.
 const payment = need('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const back = readPaymentReturn(link);
@@ -234,7 +234,7 @@ export async function catchUp(): Promise<void> {
   // When the connection returns, `catchUpOnline` calls this function again.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
-  // A customer may have signed out offline. Their session still has to be revoked.
+  // If a customer has signed out offline, their session still has to be revoked.
   formerSession.renew();
   // An unpaid order that could not be cancelled still holds the bag's products. Loading the bag again retries the
   // cancellation. If device storage can't be read, assume that there is such an order.

@@ -19,7 +19,7 @@ import { catchUp, endStart, initializeApp } from './startUp';
 const mockPhone = {
   plain: new Map<string, string>(),
   secure: new Map<string, string>(),
-  /** Accessibility of each keychain entry. As on iPhones, updating an entry doesn't change it. */
+  /** The accessibility setting of each keychain entry. As on iPhones, updating an entry keeps its setting. */
   readable: new Map<string, unknown>(),
   /** The app is killed after this number of storage changes. */
   changesLeft: Infinity,
@@ -29,7 +29,7 @@ const mockPhone = {
   isFull: false,
   /** The phone hasn't been unlocked since it was switched on. Until then, storage can't be read or written. */
   isLocked: false,
-  /** After this number of calls, secure storage rejects the next `refusals` calls. */
+  /** Secure storage accepts this number of calls, and then rejects the next `refusals` calls. */
   callsToRefusal: Infinity,
   refusals: 1,
   /** Secure storage can't read the value of this key, and rejects with the phone's error message `why`. */
@@ -257,7 +257,7 @@ function becomeFirstVersion() {
 }
 
 test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
-  'keeps the customer signed in after an update from the first version, killed after %s changes, and one rejected call',
+  'keeps the customer signed in when the update from the first version is interrupted after %s storage operations',
   async (count) => {
     await begin(true);
     becomeFirstVersion();
@@ -274,7 +274,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
 );
 
 test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
-  'keeps the customer signed in after an update from the second version, killed after %s changes, and rejected calls',
+  'keeps the customer signed in when the update from the second version is interrupted after %s storage operations',
   async (count) => {
     await begin(true);
     mockPhone.plain.set('platform:installed', 'true');
@@ -455,7 +455,7 @@ test('restores the customer once the phone is unlocked, when a push message laun
 test.each([
   { lasts: 'for a moment', end: () => (mockPhone.unreadable.key = ''), who: 'LOGGED' },
   { lasts: 'permanently', end: () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000), who: 'LOGGED_OUT' },
-])("the login status is $who when Android's keystore fails $lasts", async ({ end, who }) => {
+])("at launch, the login status is $who when Android's keystore fails $lasts", async ({ end, who }) => {
   await begin(true);
   mockPhone.unreadable = { key: 'Exchange_AccessToken', why: "Could not decrypt the value for key 'x'." };
   const { auth } = await coldStart(end);

@@ -29,7 +29,7 @@ function endRefusedSession(): void {
   lastEnd = Date.now();
   pause = nextPause();
   const { auth } = store.getState();
-  // Show no message if the customer is signing out, or if an earlier refusal has already signed them out.
+  // Show no message if the customer is signing out, or if an earlier rejected request has already signed them out.
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());

@@ -37,7 +37,7 @@ jest.mock('expo-location', () => ({
   Accuracy: {},
   getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
   requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  // Toronto.
+  // The location is in Toronto.
   getCurrentPositionAsync: async () => ({ coords: { latitude: 43.65, longitude: -79.38 } }),
 }));
 
@@ -280,7 +280,7 @@ it('sells an e-gift card with a message, and accepts neither Klarna nor gift car
     ...["Email address does not match recipient's email", 'Required Field'],
   ]);
   type('giftCardRecipientEmail', 'noor@example.com');
-  // Only the sender's name is still missing.
+  // The sender's name is the only field that is still empty.
   expect(told()).toEqual(['Required Field']);
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toEqual([]);
   type('giftCardSender', 'Inès');

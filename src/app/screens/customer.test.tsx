@@ -56,7 +56,7 @@ it('marks the ways to earn points that a member has completed', async () => {
     ['Shop Online & In-store', '20 points'],
     ['Get App Notifications', '10 points'],
   ]);
-  // Only the ways that aren't completed are buttons. Each opens a page.
+  // Only ways to earn that aren't completed are buttons. Each button opens a page.
   expect(screen.getAllByTestId(/^way-to-earn-/).map(({ props }) => props.role)).toEqual([
     'button',
     ...Array(2).fill(undefined),
@@ -479,7 +479,7 @@ it('shows the personal information of a member, and saves changes', async () => 
   expect(screen.queryByText(/^Scan your customer ID/)).toBeNull();
 });
 
-it('shows a new member without a name the first step on each empty page', async () => {
+it('offers a new member a next step on each empty page', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   const email = 'fresh@example.com';
   const newMember = app.sandbox.world.customers.list.find((customer) => customer.email === email)!;

@@ -230,7 +230,7 @@ it('invites guests to join at each visit, but not right after a sign-out', async
   await turn('background');
   await turn('active');
   expect(invitation()).toBeVisible();
-  // A guest who returns from a linked product isn't invited either.
+  // A guest who returns from a linked product must not see the invitation either.
   const page = { navigation: NavigationService, navParams: { cameFrom: 'link' } } as const;
   await act(async () => void store.dispatch(fetchProduct({ productId: '10124015', storeInPocket: true, ...page })));
   await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
@@ -686,7 +686,7 @@ it('opens the categories from an empty order history', async () => {
   expect(place()).toBe('ShopCategoriesScreen');
 });
 
-it('closes the gallery after scrolling, when its header is dark', async () => {
+it('closes the gallery with the white button that replaces the first one after scrolling', async () => {
   openHome();
   await pressOn('search-bar-home');
   await press(await button('Visual search'));

@@ -20,7 +20,7 @@ import { getAppStoreURL } from '@/utilities/webAddresses';
 
 import { button, open, press, read, setUpMemberApp } from '../testing/openedApp';
 
-// What surrounds the pages: titles, header buttons and the tab bar.
+// Tests for the parts around the pages: titles, header buttons, the tab bar and notices.
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -237,7 +237,7 @@ it('returns from the rewards to the home screen, and shows initials, offline not
 it.each([
   [false, 'hides'],
   [true, 'shows'],
-])('when launched with isOnline = %s, %s the status bar, even if the connection changes later', async (isOnline) => {
+])('a launch with isOnline = %s %s the status bar, even if the connection changes later', async (isOnline) => {
   const setHidden = jest.spyOn(StatusBar, 'setHidden');
   store.dispatch(networkConnectionChanged(isOnline));
   open('MainTabNavigator', 'ProfileStack');

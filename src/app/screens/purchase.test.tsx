@@ -44,7 +44,7 @@ it('shows prices and totals of the bag, and disables the checkout while a produc
   await store.dispatch(addPromoCodeToCart('WELCOME10'));
   const [basket] = app.sandbox.world.baskets;
   basket!.shipping = { address: { state_code: 'ON', country_code: 'CA' }, methodId: 'CAN Next Day Ecom' };
-  // This gift card is left from an earlier checkout, as if the app was closed during the payment step.
+  // The bag still contains a gift card from an earlier checkout, as if the app was closed during the payment step.
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
 
   open('CartStack');

@@ -202,7 +202,7 @@ it('reports the list in which a product was found', async () => {
           },
         ],
       },
-      // One entry for each size.
+      // The event contains one entry for each size.
       'sms-marketing product-view': Array.from({ length: 6 }, (_, size) => ({
         ...pictured,
         productVariantId: `1017401200${size}`,

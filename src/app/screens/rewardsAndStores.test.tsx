@@ -36,7 +36,7 @@ beforeEach(() => {
 const textsFrom = (texts: string[], first: string, last: string) =>
   texts.slice(texts.indexOf(first), texts.indexOf(last) + 1);
 
-/** Pages, directions and phone numbers opened outside the app. Of web addresses, only the last part. */
+/** The URLs opened outside the app. Web addresses are shortened to the part after the last slash. */
 const openedPages = () => openUrl.mock.calls.map(([address]) => address.replace(/^http.*\//, ''));
 const route = () => NavigationService.getCurrentRoute();
 const goBack = () => act(async () => NavigationService.goBack());
@@ -380,7 +380,7 @@ it('shows the details of stores near the device, calls them and opens directions
   const toronto = ['Queen Street Court', 'Bloor Gardens', 'Northview Centre'];
   const ontario = ['ON', '44.2', '-78.5', ...toronto, 'Canal Centre', 'Forest City Place'];
   expect(seen).toEqual([
-    // The nearest first.
+    // Near the device: the nearest store comes first.
     ['43.9', '-79.1', 'Northview Centre', 'Queen Street Court', 'Bloor Gardens'],
     ontario,
     ['TORONTO', '43.7', '-79.4', ...toronto],

@@ -36,7 +36,7 @@ jest.mock('expo-location', () => ({
   Accuracy: {},
   getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
   requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  // New York.
+  // The location is in New York.
   getCurrentPositionAsync: async () => ({ coords: { latitude: 40.72, longitude: -74 } }),
 }));
 
