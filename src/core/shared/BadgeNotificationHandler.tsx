@@ -21,7 +21,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   useLoyalty();
   const count = useAppSelector(selectUnseenRewards);
   const [amountOfNotifications, setAmountOfNotifications] = useState(0);
-  // The number always follows the rewards. A value that another component sets is overwritten at once.
+  // Always show the number of unseen rewards, even if another component has set a different number.
   if (amountOfNotifications !== count) setAmountOfNotifications(count);
   useEffect(() => setBadgeCount(amountOfNotifications), [amountOfNotifications]);
 

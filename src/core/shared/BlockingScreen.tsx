@@ -13,13 +13,13 @@ interface Props {
   header: string;
   text: string;
   testID: string;
-  /** Returns whether the back key, a link or the check that opened the screen may close it now. */
+  /** Returns true if the screen may close now, for example because the maintenance is over. */
   mayLeave: () => boolean;
   /** Actions for the customer, shown near the bottom edge. */
   children?: ReactNode;
 }
 
-/** A full-screen view that the customer can't dismiss. */
+/** A full-screen view that the customer can't close until `mayLeave` returns true. */
 export function BlockingScreen({ header, text, testID, mayLeave, children }: Props) {
   const navigation = useNavigation();
   usePreventRemove(true, ({ data }) => {

@@ -17,7 +17,7 @@ interface SwipeToDeleteProps {
   /** Title of the confirmation dialog. */
   title: string;
   message: string;
-  /** For the first row of a list, which demonstrates the swipe once. The key stores that this has happened. */
+  /** Set this on the first row of a list to demonstrate the swipe once. The key stores whether it was demonstrated. */
   storageKey?: string;
 }
 

@@ -9,7 +9,7 @@ import { SwipeableMenu } from './SwipeableMenu';
 // In tests, the library logs errors because some of its functions aren't compiled as worklets.
 beforeEach(() => void jest.spyOn(console, 'error').mockImplementation(() => undefined));
 
-it('ignores a second quick tap, which would hit the row that takes the place of the first one', () => {
+it('ignores a second quick tap on a menu button, which would hit the next row', () => {
   const onPress = jest.fn();
   render(
     <SwipeableMenu rightMenuOptions={[{ buttonText: 'MOVE', buttonColor: 'red', onPress }]}>

@@ -62,7 +62,7 @@ export function SwipeableMenu({
   isHint,
   ref,
 }: SwipeableMenuProps) {
-  // Without this state, the keyboard and screen readers would find covered buttons.
+  // The open menu. Buttons of closed menus are hidden from the keyboard and from screen readers.
   const [uncovered, setUncovered] = useState<Uncovered | null>(null);
   const isUncovered = uncovered?.key === recyclingKey;
   const isInUse = isUncovered && !uncovered.isHint;
@@ -92,7 +92,7 @@ export function SwipeableMenu({
         hasText={shouldRenderOptionsText}
         isReachable={isReachable(side)}
         style={side === 'right' && styles.share}
-        // The menu comes before the row in the tab order, so the keyboard focus would otherwise skip the open menu.
+        // Focus the first button: the menu comes before the row in the tab order, so Tab would skip the open menu.
         ref={index === 0 && isInUse && uncovered.side === side ? focus : undefined}
       />
     ));

@@ -29,7 +29,7 @@ export function useFormInputs<Values extends object>(
 ) {
   type Name = keyof Values & string;
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
-  /** In the order in which the inputs were mounted, which is their order on the page. */
+  /** The mounted inputs by name, in the order in which they appear on the page. */
   const inputs = useRef(new Map<string, Focusable | null>());
   const ledTo = useRef<string>(undefined);
 
@@ -77,7 +77,8 @@ export function useFormInputs<Values extends object>(
     leadTo,
 
     /**
-     * Returns true if these fields are valid. Otherwise shows their errors and focuses one of them, or calls `lead`.
+     * Returns true if these fields are valid. Otherwise shows their errors and calls `lead`, which focuses the first
+     * invalid field by default.
      */
     check(names: readonly Name[], lead = leadToFault): boolean {
       touch(names);

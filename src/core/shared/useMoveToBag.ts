@@ -4,7 +4,7 @@ import { say } from '@/platform/screenReader';
 import { useAppDispatch } from '@/store';
 import { moveWishlistItemToCart } from '@/store/wishlist';
 
-/** Moves a wishlist item to the bag. Its row just disappears, so a screen reader announces what has happened. */
+/** Moves a wishlist item to the bag. A screen reader announces the result, since the row just disappears. */
 export function useMoveToBag() {
   const dispatch = useAppDispatch();
   return async (item: WishlistItemRecord): Promise<void> => {

@@ -6,7 +6,7 @@ import { selectContentRound } from '@/store/network';
 
 /**
  * Loads a screen's data when the screen opens or returns to the front, with each new session or connection, and when
- * `load` is called. The operation resolves to false if it has failed. While offline, only `load` starts it.
+ * `load` is called. `operation` must resolve to false if loading has failed. While offline, only `load` starts it.
  */
 export function useReading(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();

@@ -22,7 +22,7 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
   const store = useStore<RootState>();
 
   useEffect(() => {
-    // Read at report time: values from the last render may contain screens that have been closed since.
+    // Determine the path when reporting: the path of the last render may contain screens that have closed since.
     const readPath = () => getNavigationScreenPath(navigation, store.getState());
     let reported: string | undefined;
     const report = () => {
@@ -34,14 +34,14 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
     const stops = [
       navigation.addListener('focus', report),
       navigation.addListener('blur', report),
-      // Deferred: handlers often change the category and navigate away in the same tick.
+      // Wait for the end of the current task: handlers often change the category and navigate away in the same tick.
       store.subscribe(() => queueMicrotask(report)),
     ];
     return () => stops.forEach((stop) => stop());
   }, [navigation, pagePath, screenName, store]);
 }
 
-/** For the product page: keeps the initial path when the page switches to another colour. */
+/** Reports views of the product page. Keeps the initial path when the page switches to another colour. */
 export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string): void {
   const [firstPath] = useState(pagePath);
   useFocusEffect(
@@ -49,7 +49,7 @@ export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string):
   );
 }
 
-/** For class components, which can't call hooks. Renders nothing. */
+/** Reports screen views for class components, which can't call hooks. Renders nothing. */
 export function ClassComponentScreenView({ screenName }: { screenName: string }): null {
   useScreenViewAnalytics(screenName);
   return null;

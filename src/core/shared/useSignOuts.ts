@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 
-/** Counts sign-outs. As the key of a page's `ScrollView`, the number returns the page to its top after each one. */
+/** Counts sign-outs. Use the number as the key of a `ScrollView` to scroll a page to the top after each sign-out. */
 export function useSignOuts(): number {
   const isSignedIn = useAppSelector(loggedIn);
   const [seen, setSeen] = useState({ isSignedIn, signOuts: 0 });

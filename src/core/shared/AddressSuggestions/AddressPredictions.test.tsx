@@ -32,7 +32,7 @@ test.each([
   [6, 266, true, FIELD.top],
   [6, 266, false, undefined],
 ])(
-  '%i suggestions with a height of %i are scrolled into view only while the keyboard is open: %s',
+  'scrolls to %i suggestions with a height of %i only while the keyboard is open (open: %s)',
   (count, height, isOpen, expected) => {
     const scrollTo = jest.fn();
     Object.assign(ScrollView.prototype, {

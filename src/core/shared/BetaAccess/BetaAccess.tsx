@@ -108,7 +108,7 @@ export function BetaAccess() {
   );
 }
 
-// The parent is a row that wraps: the label fits beside the links, the section takes a line of its own.
+// The parent is a row that wraps. The version fits beside the links, and the beta section gets its own line.
 const styles = StyleSheet.create({
   label: {
     flexGrow: 1,

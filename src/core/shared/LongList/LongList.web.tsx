@@ -13,7 +13,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
   const list = useRef<FlashListRef<Item>>(null);
   const [isOutOfSight, setOutOfSight] = useState(false);
-  // Tracked here, because the list's own offset wrongly includes its header's height until the first scroll.
+  // The scroll position. The list's own value wrongly includes the height of the header until the first scroll.
   const scrolledTo = useRef(0);
 
   useLayoutEffect(() => {

@@ -43,10 +43,10 @@ const texts = () =>
   });
 
 it.each<[string, ProductPrices, string[]]>([
-  ['all three', { list, sales: price(30), promo: price(20) }, ['$20.00', '($49.90)']],
+  ['regular, sale and promotion price', { list, sales: price(30), promo: price(20) }, ['$20.00', '($49.90)']],
   ['promotion and sale', { sales: price(30), promo: price(20) }, ['$20.00', '($30.00)']],
   ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
-  ['regular only, not applied', { list }, ['$49.90']],
+  ['regular price only, although it does not apply', { list }, ['$49.90']],
   ['promotion only', { promo: price(20) }, ['$20.00']],
   ['none', {}, ['']],
 ])('compares prices in the United States: %s', async (_case, prices, shown) => {
@@ -55,10 +55,10 @@ it.each<[string, ProductPrices, string[]]>([
 });
 
 it.each([
-  ['the same price', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 50 } }], ['$50.00']],
-  ['less', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 30 } }], ['($50.00)', '$30.00']],
+  ['not reduced', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 50 } }], ['$50.00']],
+  ['reduced', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 30 } }], ['($50.00)', '$30.00']],
   [
-    'less, in a list that is cut short',
+    'reduced, without an empty entry between the prices',
     [{ listPrice: { value: 50 } }, { actualPrice: { value: 30 } }],
     ['($50.00)', '$30.00'],
   ],

@@ -52,7 +52,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.List,
     });
   }
-  // A price range already starts with this price.
+  // Skip a sale price that the price range already starts with.
   if (sales && !(isRange && sales.applied)) {
     lines.push({
       text: write(sales.value),
@@ -73,7 +73,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
   return lines;
 }
 
-/** How a screen reader distinguishes a struck-through price from the price to pay. */
+/** The text that screen readers read for a struck-through price, to distinguish it from the price to pay. */
 export const struckPriceLabel = (price: string) => mergedTranslator.t('PDP.struckPrice', { price });
 
 /** The prices of an item in the bag, keyed by kind. */

@@ -38,7 +38,7 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['size in a length', { ...range, skus: { Long: skus } }, { selectedSize: 'M', selectedLength: 'Long' }, ['$49.99']],
   ['size without its length', { ...range, skus: { Long: skus } }, { selectedSize: 'M' }, ['$39.99']],
   ['without a list price', { salePrice: 29.99, skus }, {}, ['$29.99']],
-  ['nothing known', { skus }, {}, ['$0.00']],
+  ['without any prices', { skus }, {}, ['$0.00']],
 ])('shows the price of a product: %s', async (_case, product, choice, lines) => {
   await render(<ProductPrice product={product} {...choice} />);
   const shown = screen.UNSAFE_getAllByType(Text).map(({ props }) => {

@@ -127,7 +127,7 @@ it.each([
   [999, '1K', '999'],
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
-])('shows %s hearts (%s) as %s', async (heartCount, heartCountDisplay, shown) => {
+])('shows %s hearts, formatted by the shop as "%s", as %s', async (heartCount, heartCountDisplay, shown) => {
   await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
   expect(heartButton()).toEqual(shown && expect.anything());
   if (shown) expect(screen.getByText(shown, { includeHiddenElements: true })).toBeTruthy();
@@ -137,7 +137,7 @@ it.each([
   [1, null],
   [2, '+ 1 MORE COLOR'],
   [3, '+ 2 MORE COLORS'],
-])('shows for a product in %s colours: %s', async (count, caption) => {
+])('a product in %s colours has the caption %s', async (count, caption) => {
   const color = { productId: '7', color: '001', colorName: 'Black', isRestock: false, isOrderable: true };
   await show({ more: { colors: Array.from({ length: count }, () => color) } });
   expect(screen.queryByText(/MORE COLOR/)?.props.children ?? null).toBe(caption);

@@ -20,7 +20,7 @@ export interface ItemChoice {
   /** Empty for gift cards, like `lengths`. */
   sizes: readonly ProductSku[];
   lengths: readonly ProductLength[];
-  /** The selected size. Preselected if there is no other sensible choice. */
+  /** The selected size. Initially the size on the wishlist if it is available, or else the only available size. */
   sku?: ProductSku;
   length?: string;
   handleSelectSizePress: (size: string) => void;

@@ -17,7 +17,7 @@ import { BackArrow } from './icons';
 
 interface BackButtonProps {
   navigation: Pick<ScreenNavigation, 'canGoBack' | 'goBack' | 'isFocused'>;
-  /** Replaces the default, which goes back. */
+  /** Replaces the default action, which returns to the previous screen. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }

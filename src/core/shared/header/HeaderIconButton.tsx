@@ -4,7 +4,7 @@ import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-nat
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
 interface HeaderIconButtonProps {
-  /** Also used as the test id if there is no `testID`. */
+  /** The name for screen readers. Also the default for `testID`. */
   label: string;
   testID?: string;
   onPress: () => void;

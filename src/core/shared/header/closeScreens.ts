@@ -12,7 +12,7 @@ export function closeTopScreen(navigation: ScreenNavigation): void {
   while (current) {
     const { type, index, key } = current.getState();
     if (type === 'stack' && index > 0) {
-      // No `source`: the screen with the button may already have been removed.
+      // Leave out `source`, since the screen with the button may already have been removed.
       current.dispatch({ ...StackActions.pop(1), target: key, source: undefined });
       return;
     }

@@ -112,7 +112,7 @@ it('opens the bag on the first press, and combines further presses within five s
   // Clearing the recommendations makes the product page below load them again.
   expect(dispatched.filter((type) => type === cleanRecommendations.type)).toHaveLength(2);
 
-  // A delayed press is dropped when the screen is left or the customer signs in.
+  // A delayed press has no effect if the customer leaves the screen or signs in before it runs.
   for (const [end, times] of [
     [() => blur(), 3],
     [signIn, 4],

@@ -1,10 +1,10 @@
 interface Throttle {
   (run: () => void): void;
-  /** Ends the period and drops the pending call. */
+  /** Discards the pending call. The next call runs immediately. */
   cancel: () => void;
 }
 
-/** Runs the first call at once. Of all further calls in the period, only the last one runs, at its end. */
+/** Runs the first call immediately. Of the calls that follow within `period`, only the last one runs, at its end. */
 export function throttle(period: number): Throttle {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;
