@@ -14,7 +14,7 @@ export function analyticsSetCustomDimensions(dimensions: Dimensions): void {
   merge('GLOBAL', dimensions);
 }
 
-/** Clears the dimensions of the customer on sign-out. Those of the device stay. */
+/** Clears the customer's dimensions on sign-out. Keeps the device's dimensions. */
 export function analyticsClearAllCustomDimensions(): void {
   QAV.CUSTOM_DIMENSIONS = {
     GLOBAL: { ...QAV.CUSTOM_DIMENSIONS.GLOBAL, userId: null, isVip: null },

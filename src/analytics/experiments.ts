@@ -55,7 +55,10 @@ async function getExperimentAttributes() {
   };
 }
 
-/** The same attributes in the content backend's format, so that the backend selects the same variations. */
+/**
+ * Returns the attributes for experiments in the content backend's format, so that the backend selects the same
+ * variations.
+ */
 export async function getAttributesForBFF(): Promise<{ key: string; value: string }[]> {
   const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
   return Object.entries({ ...attributes, userId }).map(([key, value]) => ({ key, value }));

@@ -45,7 +45,7 @@ interface EventPayload {
 
 type Profile = Pick<PersonalInfo, 'phone' | 'email'> | undefined;
 
-/** The fields of an older bag line that the purchase event contains. */
+/** A bag line of the older store, with the fields that the purchase event contains. */
 interface PurchasedLine {
   masterId?: string;
   c_variationGroupId?: string;

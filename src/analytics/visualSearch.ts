@@ -116,7 +116,7 @@ export const syteProductAddedToCart = ({ items, ...visitor }: Visitor & Pick<Ord
     body: wrapped({ products: items.map(({ id, quantity, price }) => ({ sku: id, quantity, price })) }),
   });
 
-/** For events that can happen on several pages. */
+/** Data of events that can happen on several pages. */
 type OnPage = Visitor & { page: string };
 
 export const syteCameraButtonClicked = ({ placement, ...where }: OnPage & { placement: string }): void =>

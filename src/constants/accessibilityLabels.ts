@@ -249,7 +249,7 @@ export const ACCESSIBILITY_LABELS = {
   LOYALTY_EMAIL: 'loyalty_email',
   LOYALTY_POPUP_CONTAINER: 'loyalty_popup_container',
 
-  // Store finding
+  // Store finder
   STORE_DETAILS: 'store_details',
   MAP: 'map',
 } as const;

@@ -107,7 +107,7 @@ export const KEYS = {
   STORE_LOCATOR_DISTANCE: 50,
   /** Radius for the second search, if no store is near, in km. */
   NEAREST_STORE_FROM_LOCATION: 500,
-  /** In km, for calculating distances. */
+  /** Radius of the earth in km, for calculating distances. */
   EARTH_RADIUS: 6371,
   /** Largest absolute latitude of a valid store position. */
   MAX_LATITUDE: 85,

@@ -33,7 +33,7 @@ const DOUBLE_WAISTS: readonly Waist[] = [
   [28, 33],
 ];
 const DENIM_WAISTS: readonly Waist[] = [23, 24, 25, 26, 27, 28, 29.5, 31, 33, 35];
-/** The even sizes begin one step later than denim and odd sizes. */
+/** The waists of the even sizes: those of the denim sizes, without the smallest one. */
 const EVEN_WAISTS = DENIM_WAISTS.slice(1);
 
 const LETTERS_EN = ['XXS', 'XS', 'S', 'M', 'L', 'XL'];

@@ -66,7 +66,10 @@ export function isBrandHome(address: string): boolean {
   );
 }
 
-/** Whether the URL is a campaign's short link. After redirects have been followed, this means that it led nowhere. */
+/**
+ * Whether the URL is a campaign's short link. A URL that is still a short link after redirects were followed has no
+ * target.
+ */
 export function isShortLink(address: string): boolean {
   const url = parse(address);
   return SHORT_LINKS.some(

@@ -73,7 +73,10 @@ function openWebView(url: string): void {
   NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.QAV_WEBVIEW_MODAL, params: { url } });
 }
 
-/** Leaves the product list that was opened for a linked product. Without the product, its category stays unknown. */
+/**
+ * Leaves the product list that was opened for a linked product, because the product couldn't be loaded. The list would
+ * have shown the product's category.
+ */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));
   const route = NavigationService.getCurrentRoute();

@@ -1,8 +1,8 @@
 let newest = 0;
 
 /**
- * Call this when a link or push message is opened. The returned function is false as soon as a newer one has been
- * opened, so that a slow response can't replace the newer screen.
+ * Call this when a link or push message is opened. The returned function returns false as soon as a newer link or
+ * message has been opened, so that a slow response can't replace the newer screen.
  */
 export function startOpening(): () => boolean {
   newest += 1;

@@ -61,7 +61,7 @@ export class Translator {
 }
 
 /**
- * Reads `texts/`, which contains the texts of most screens. The others are read by `countryTranslator`. The locale is
+ * Reads `texts/`, which contains the texts of most screens. `countryTranslator` reads the other texts. The locale is
  * fixed at launch.
  */
 export const mergedTranslator = new Translator(texts, startLocale());

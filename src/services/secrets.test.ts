@@ -95,7 +95,7 @@ test('failed requests write no token, password, card number or body into logs an
   await store.dispatch(emailSignIn({ email: CUSTOMER, password: PASSWORD }));
   expect(store.getState().auth.loginStatus).toBe('LOGGED');
 
-  // First every service refuses, then none can be reached.
+  // First, every service answers with an error. Then the network is disconnected.
   app.sandbox.settings.down = ['shop', 'identity', 'login', 'gateway', 'content', 'web'];
   await failEverywhere();
   await waitUntil(() => !store.getState().auth.isLoading);

@@ -15,7 +15,7 @@ const REQUIRED = ['firstName', 'lastName', 'addressOne', 'city', 'state', 'zipco
 const faults: Partial<Record<AddressField, (value: string, country: Country) => AddressFault | undefined>> = {
   firstName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
   lastName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
-  // After a change of the country, the field can still contain a province of the former one.
+  // After a change of the country, the field can still contain a province of the previous country.
   state: (code, country) => (isRegionOf(country, code) ? undefined : 'requiredText'),
   zipcode: (code, country) => (isPostalCode(code, country) ? undefined : 'format'),
   phone: (number) => (validatePhoneNumber(number) ? undefined : 'format'),

@@ -67,7 +67,7 @@ export function handleZipCode(text: string, country: Country = getCountry()): st
     return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
   }
   const code = text.replace(/[^\d-]/g, '');
-  // The hyphen is added together with the sixth digit and removed with it.
+  // The hyphen appears when the sixth digit is typed, and disappears when that digit is deleted.
   if (/^\d{5}-$/.test(code)) return code.slice(0, 5);
   const isOpen = code.length > 5 && !code.includes('-');
   return (isOpen ? `${code.slice(0, 5)}-${code.slice(5)}` : code).slice(0, 10);

@@ -111,7 +111,7 @@ export interface WayToEarn {
 export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
   const brand = isKestrine() ? 'KST' : 'TOV';
   const isCompleted: Record<WaysToEarnPointsID, boolean | undefined> = {
-    // Can be repeated, so it is never completed.
+    // Members can repeat this activity, so it is never completed.
     MakeAPurchase: false,
     DownloadApp: done[`downloadedApp${brand}`],
     Subscribe: done[`emailSubscribed${brand}`],
@@ -173,7 +173,7 @@ export const findRewardWorth = (dollars: number): RedeemableReward | undefined =
 /** The order total must be higher than this amount, in dollars. */
 export const minThresholdExpend = ({ dollars }: RedeemableReward): number => dollars + 1;
 
-/** The only reward that the member can choose: the highest one that the points are sufficient for. */
+/** The only reward that the member can redeem: the highest one for which the points are sufficient. */
 export const getRedeemableReward = (points: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.points <= points);
 

@@ -192,7 +192,7 @@ export class AuthorizationService {
     return answer;
   }
 
-  /** Ends the session at the identity provider. If that fails, a later start tries again. */
+  /** Ends the session at the identity provider. If that fails, the next launch of the app tries again. */
   static signOutSf(): Promise<void> {
     return logged(AUTHORIZATION, 'Error related to logout', async () => {
       const token =

@@ -44,7 +44,7 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  // The app may have been killed while the data was being replaced. The profile contains the id of its user.
+  // The app may have been killed while it replaced the data. The stored profile must contain this user's id.
   const isKnown = owner.customerId === customerId && owner.userId === userId;
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;

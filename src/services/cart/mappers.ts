@@ -26,7 +26,7 @@ interface FullBasket extends Basket {
 const addUp = (items: readonly { price: number }[] | null | undefined) =>
   (items ?? []).reduce((sum, { price }) => sum + price, 0);
 
-/** The fields that both records share. */
+/** The fields that the results of `orderSummaryMapper` and `cartItemMapper` have in common. */
 function totalsOf(basket: FullBasket) {
   const { c_totaldiscounts: promoDiscount = 0, shipments, shipping_items, status } = basket;
   const shipping = shipping_items?.[0];

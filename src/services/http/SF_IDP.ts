@@ -20,8 +20,8 @@ SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
     return sendAgain(request, await refreshTokenSf(bearerOf(request)));
   }
-  // This request was sent without the customer's token: renew that token and retry with it. Guests have no token to
-  // renew, so they get the original error.
+  // The refused request was sent without the customer's token. Renew that token and retry the request with it. Guests
+  // have no token to renew, so they get the original error.
   if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
   return sendAgain(request, await refreshTokenSf());
 });

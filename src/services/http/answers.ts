@@ -8,7 +8,8 @@ const TEXTS = new Set(
 );
 
 /**
- * Reviver for `JSON.parse` that removes null but keeps empty texts. For responses in which an empty text has a meaning.
+ * Reviver for `JSON.parse` that removes null but keeps empty texts. Use this reviver for responses in which an empty
+ * text has a meaning.
  */
 export const withoutNulls = (_name: string, value: unknown): unknown =>
   Array.isArray(value) ? value.filter((entry) => entry !== undefined) : (value ?? undefined);

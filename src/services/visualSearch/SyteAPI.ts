@@ -10,7 +10,7 @@ export const SyteAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_BAS
 const getFeed = () => `${getBuildSetting('SYTE_FEED') ?? ''}${isUSA() ? '' : `_${getLanguage()}`}`;
 
 SyteAPI.interceptors.request.use((request) => {
-  // The service expects this type for JSON too.
+  // The service expects this content type even if the body is JSON.
   request.headers.set('Content-Type', 'text/plain');
   request.params = {
     ...request.params,

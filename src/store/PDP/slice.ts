@@ -138,7 +138,7 @@ export interface ChosenSize {
   prices?: SelectionPrices;
 }
 
-/** Finds the sku of a chosen size, and the length it belongs to. */
+/** Finds the sku of a chosen size, and the length of that sku. */
 function findSku({ productId, size, skus = [] }: ChosenSize): { sku?: ProductSku; length: string | null } {
   if (Array.isArray(skus)) {
     const isMeant = ({ size: { value, label } }: ProductSku) => value === size || (isFrench() && label === size);

@@ -104,7 +104,7 @@ type ListThunk = { state: RootState; dispatch: AppDispatch };
 export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListThunk>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
-    // The customer may have changed the wishlist on another device. The hearts update when it has loaded.
+    // The customer may have changed the wishlist on another device. Reload the wishlist, which also updates the hearts.
     if (getState().userProfile.customerID) {
       void dispatch(fetchWishlist(['WishlistActions', 'Error while fetching Wishlist Item Ids']));
     }

@@ -63,7 +63,7 @@ interface AuthenticationState extends WithRequests {
   showConfirmEmailPopup: boolean;
   isEmailSent: boolean;
   signoutError: string | null;
-  /** The address used to sign in. */
+  /** The e-mail address used to sign in. */
   email: string;
   loginProviders: string[];
   linkAccountError: string | null;
@@ -118,7 +118,7 @@ function end(state: AuthenticationState): void {
 const isSigningIn = (state: AuthenticationState): boolean =>
   [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
 
-/** Common state after a successful sign-in or registration. */
+/** Sets the state after a successful sign-in or registration. */
 function finishSignIn(state: AuthenticationState, account?: AccountState): void {
   state.termsAccepted = account?.termsAccepted;
   state.enrollmentChannel = account?.enrollmentChannel;
@@ -230,7 +230,7 @@ const AuthenticationSlice = createSlice({
       status: 'requestStatus',
       started: (state) => {
         begin(state);
-        // May still be set from an earlier registration that wasn't completed.
+        // This flag may still be set from an earlier registration that wasn't completed.
         state.registrationFlow = false;
       },
       answered: (state, { payload }) => {

@@ -29,7 +29,8 @@ import {
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
-// These tests end more sessions in a row than the app allows without a pause.
+// The app delays new sessions if several sessions end in quick succession. Remove the delay, because these tests end
+// many sessions.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
@@ -250,7 +251,7 @@ describe('social sign-in', () => {
   test.each([
     ['is cancelled', 'CANCELED', null],
     ['fails with an error message', 'The identity provider answered 503.', expect.any(String)],
-  ])('keeps the guest session when it %s', async (_case, message, error) => {
+  ])('keeps the guest session when the sign-in %s', async (_case, message, error) => {
     mockAuthorize.mockRejectedValueOnce(new Error(message));
     await signInWithGoogle();
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false, requestStatus: 'ERROR', error });

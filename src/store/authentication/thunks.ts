@@ -72,7 +72,7 @@ function logFailure(operation: string, error: unknown): void {
 // Rejected actions carry only a description of the failure: the original error contains tokens and form data.
 const described = { serializeError: describeFailure };
 type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
-/** For thunks that reject with a value for the form or the store. */
+/** Types of thunks whose rejected actions contain a value for the form or the store. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
 const customerId = (): AppThunk<string> => (_dispatch, getState) => getState().userProfile.customerID ?? '';
@@ -211,8 +211,9 @@ export const forgotPasswordInit = createAsyncThunk<
 });
 
 /**
- * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. A
- * marker on the device stays until this has succeeded, so that a later start tries again. Does nothing without it.
+ * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. Does
+ * nothing if the device holds no marker for this task. The marker is removed only after success, so that a later launch
+ * tries again.
  */
 async function clearWebPagesOfCustomer(): Promise<void> {
   if (!(await getItem(StorageKeys.WebPagesKnowCustomer))) return;

@@ -172,7 +172,7 @@ test('refuses the last item if somebody else has just bought it', async () => {
 test.each([
   ['without network', () => app.cutAfter(0)],
   ['while the shop is down', () => (app.sandbox.settings.down = ['shop'])],
-])('an item that is removed %s stays in the bag until the next attempt', async (_, hinder) => {
+])('keeps an item in the bag if removing it fails %s, and removes it at the next attempt', async (_, hinder) => {
   const [dress, coat] = skus();
   await add(dress!);
   await add(coat!);
@@ -424,7 +424,7 @@ test('shows no error for a mistyped promo code after the correct one was entered
   expect(getPromoCode(slot().basket)).toMatchObject({ code: 'WELCOME10', isApplied: true });
 });
 
-test.each(LOST)('reports success for items added %s', async (_, status) => {
+test.each(LOST)('reports success if the shop has added the items %s', async (_, status) => {
   const fetch = loseAnswers(status);
   const [dress] = skus();
   const giftCard = { electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'noor@example.com' };
@@ -441,7 +441,8 @@ test('does not add an item twice when the first attempt succeeded but could not 
   const [dress] = skus();
   for (const quantity of [1, 2]) {
     const fetch = loseAnswers(503);
-    // Only let the change through. Before the second change the app also reads the bag, which needs one more request.
+    // Disconnect the network right after the change. For the second change, the app first reads the bag, which takes
+    // one more request.
     app.cutAfter(quantity);
     expect(await add(dress!)).toMatchObject({ payload: expect.stringContaining('An error occurred') });
     fetch.mockRestore();

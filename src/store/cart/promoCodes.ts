@@ -27,8 +27,8 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
     if (isOnBag(store, code)) return;
     // Another device has ordered the old bag, so apply the code to the new one.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
-    // Without a refusal by the shop, the code may be valid. Show a general error instead of "unknown code".
-    // The same goes if the bag has, or may have, a code already: the shop accepts only one.
+    // Report an invalid code only if the shop has refused the code and the reloaded bag has no other code: the shop
+    // accepts only one. In all other cases the code may be valid, so show a general error.
     const isBadCode = isRefusal(error) && isRead && !getPromoCode(store.getState().cartNew.basket);
     throw isBadCode ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }

@@ -49,7 +49,7 @@ interface FieldError {
 }
 
 interface AddressChoice {
-  /** By default, the address at `index`. */
+  /** Default: the address at `index`. */
   addressToEdit?: AddressFormRecord;
   addresses: AddressFormRecord[];
   index: number;

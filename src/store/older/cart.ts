@@ -244,5 +244,5 @@ const paymentCases: Cases<Cart> = {
   ...walletCases,
 };
 
-/** The older actions' changes of the slice `cart`. */
+/** Reducers of the slice `cart` for the older actions. */
 export const cartCases: Cases<Cart> = { ...bagCases, ...deliveryCases, ...pickupCases, ...paymentCases };

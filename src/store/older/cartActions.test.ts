@@ -60,7 +60,7 @@ test('adds, changes and removes a line, and keeps the slice up to date', async (
   expect(slot()).toMatchObject({ cartItems: [], cartBadge: 0 });
 });
 
-test('shows a toast and keeps the quantity when it would exceed the stock', async () => {
+test('shows a toast and keeps the quantity if the new quantity exceeds the stock', async () => {
   const [dress] = stocked();
   await store.dispatch(CartActions.handleAddToCart(dress!.sku));
   const [line] = await listed(1);

@@ -66,8 +66,8 @@ const buy =
     const answer = await underActivityIndicator(() => dispatch(placeOrder(payment)));
     if (placeOrder.fulfilled.match(answer)) {
       const { order, accepted } = answer.payload;
-      // `accepted` is missing if the order was found to be paid after a lost response. It has already been reported
-      // then.
+      // `accepted` is missing if the order was found to be paid after a lost response. Such an order has already been
+      // reported.
       if (accepted) {
         report?.(order);
         analyticsPurchaseEvent(getState(), order, dispatch);

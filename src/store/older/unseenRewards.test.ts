@@ -20,7 +20,7 @@ it('counts the coupons and badges that a member has not seen yet', () => {
   const steps = [
     receiveCouponList([], 2, true, 2),
     receiveUserBadge(1),
-    // No new badge: the earlier one still counts as unseen.
+    // There is no new badge, but the earlier badge still counts as unseen.
     receiveUserBadge(0),
     clearNewCoupons(),
     customerLeft(),

@@ -30,7 +30,7 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
   const keys = [StorageKeys.OCAPICustomerId, StorageKeys.LoyaltyStatus, StorageKeys.Profile];
   const [customerId, loyaltyStatus, stored] = (await multiGet(keys)).map(([, value]) => value);
   dispatch(setCustomerId(customerId ?? undefined));
-  // The current version never writes this value, but an earlier version of the app may have stored it.
+  // Only an earlier version of the app stored the loyalty status on the device.
   QAV.loyaltyStatus = loyaltyStatus ?? '';
   if (!stored) return;
   try {

@@ -23,7 +23,7 @@ export interface TabCategoryState {
 }
 
 interface AwaitedCategory {
-  /** The product that determines the category. */
+  /** Id of the linked product whose category is needed. */
   productId?: string;
   categoryId?: string;
   failure?: 'gone' | 'unreachable';
@@ -31,7 +31,7 @@ interface AwaitedCategory {
 
 interface SubCategoriesState extends WithRequests, Record<Tab, TabCategoryState> {
   status: Status;
-  /** Tab of the last load. */
+  /** The tab for which a category was last loaded. */
   currentTab: Tab;
   error: string;
 }

@@ -56,7 +56,7 @@ it('shows only the stores of the latest search, and none after a failed one', as
   await find();
   expect(mockDevice.settingsOpened).toBe(1);
   expect(store.getState().app.toasts).toEqual([]);
-  // If the customer closes the sheet in the meantime, the settings don't open.
+  // The settings don't open if the customer closes the sheet during the search.
   const given = find();
   store.dispatch(clearFindInStore());
   await given;

@@ -58,7 +58,8 @@ const stateOf = (country: string, name: string) =>
     .states.find((one) => one.name === name)!;
 
 it('shows the stores around the device, then around the new centre of the map', async () => {
-  // Must be true before the first request, or the store finder would open with an error message.
+  // The stores must count as loading before the first request. Otherwise, the store finder would open with an error
+  // message.
   expect(selectAreStoresLoading(store.getState())).toBe(true);
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
@@ -97,7 +98,7 @@ it.each<[string, () => void]>([
       mockDevice.answer = () => waitFor(() => expect(store.getState().app.toasts).toHaveLength(1));
     },
   ],
-])('%s opens the list of provinces', async (_, goWrong) => {
+])('opens the list of provinces in case of %s', async (_, goWrong) => {
   goWrong();
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StateSelectorScreen', manualSearchStoreLocator: true });

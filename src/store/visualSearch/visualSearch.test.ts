@@ -88,7 +88,7 @@ it('searches only the cropped part of the picture', async () => {
   expect(kindsOf(shown())[0]).toBe('tshirt');
 
   const product = slot().selectedProduct!;
-  // The part below the shirt.
+  // Search the part of the picture below the shirt.
   await store.dispatch(fetchProductOffers({ product, crop: { left: 0.25, top: 0.78, width: 0.8, height: 1 } }));
   expect(['pants', 'jeans']).toContain(kindsOf(shown())[0]);
   const query = new URLSearchParams(app.sentTo('/offers?').at(-1)!.path.split('?')[1]);
@@ -240,7 +240,7 @@ describe('with a few products', () => {
     store.dispatch(resetFilters());
     expect(activeFiltersSelector(state())).toHaveLength(3);
 
-    // Search for another item of the picture.
+    // Search for another item in the picture.
     await choose();
     expect(ids()).toHaveLength(4);
     expect(activeFiltersSelector(state())).toEqual([]);

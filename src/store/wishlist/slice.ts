@@ -53,7 +53,10 @@ function emptyCards(state: Draft<WishlistState>): void {
   state.pagination = FIRST_PAGE;
 }
 
-/** Whether a change of this product is pending. Its entries then stay as the customer has left them. */
+/**
+ * Whether a change of this product is pending. If so, keep the product's entries: the shop's response may not include
+ * the change yet.
+ */
 const isPending = (state: Draft<WishlistState>, { displayId }: WishlistEntry) =>
   isUnderWay(state, heartRequest(displayId));
 

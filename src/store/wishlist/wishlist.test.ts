@@ -125,7 +125,7 @@ describe('with a list of products', () => {
     expect(type).toBe('WishList/removeWishlistItem/rejected');
   });
 
-  test('one heart covers all listed sizes of a colour', async () => {
+  test('the heart of a colour stays filled while one of its sizes is listed, and removes all sizes when pressed', async () => {
     const { productId, heartCount } = tiles()[0]!;
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
     const add = (id: string) =>
