@@ -1,4 +1,4 @@
-/** Must contain all components that handle gestures. */
+/** Must wrap all components that handle gestures. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
 
 /**

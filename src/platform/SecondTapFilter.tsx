@@ -17,7 +17,7 @@ export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
 );
 
 const styles = StyleSheet.create({
-  // Phones create no native view for `display: contents`. This is needed, because pages don't scroll inside a native
-  // view that has taken the touch.
+  // Phones create no native view for `display: contents`. A native view would take the touches, and pages inside it
+  // wouldn't scroll.
   filter: { display: 'contents' },
 });

@@ -4,7 +4,7 @@ import { beginTap, isCovered, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROO
 
 const capture = { capture: true };
 
-// Taps with a mouse always count here: the cover below blocks the accidental ones.
+// Never ignore a mouse click here: the cover below already blocks accidental clicks.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);

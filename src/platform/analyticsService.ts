@@ -1,7 +1,7 @@
 import * as own from './ownServices/analytics';
 import { analyticsLibrary, quietly } from './vendors';
 
-/** The service rejects names with other characters and longer names. */
+/** The service accepts names of up to 40 letters, digits and underscores. */
 const nameOf = (name: string) => name.replace(/\W+/g, '_').slice(0, 40);
 
 /** The service rejects an event if one of its fields has no value. */

@@ -1,5 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-// The browser types of the newer `File` have no `delete`, and this file is checked against these types too.
+// The newer `File` class has no `delete` in its browser types, and this file is type-checked for browsers too.
 import { deleteAsync } from 'expo-file-system/legacy';
 
 import type { ScannedCard } from './cardCameraTypes';

@@ -1,8 +1,8 @@
 import { openUrl } from './links';
 
 /**
- * Returns whether a link opens a web page. A `data:` link contains a whole page, so a fake sign-in page needs no
- * server.
+ * Returns whether a link opens a web page. This includes `data:` links, which contain a whole page: a fake sign-in page
+ * could be opened by such a link.
  */
 export const isPage = (link: string) => /^(https?|data):/i.test(link);
 

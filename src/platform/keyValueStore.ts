@@ -48,7 +48,7 @@ function isLost(key: string, error: unknown): boolean {
   // The message of the iOS keychain.
   if (/unable to decode/i.test(String(error))) return true;
   // Android itself returns null once the key is gone. This error is usually temporary, but on a few phones it never
-  // ends, and nobody could use the app there. So the value is deleted if the error lasts for 30 seconds.
+  // ends and would make the app unusable. So the value is deleted if the error lasts for 30 seconds.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
@@ -77,8 +77,8 @@ const INSTALLED = 'platform:installed';
 const PREPARED = '2';
 
 /**
- * Makes tokens readable while an iPhone is locked, which they weren't in earlier versions. Overwriting a value keeps
- * its old protection, so each value is removed and written again.
+ * Makes tokens readable while an iPhone is locked. Earlier versions stored them with a stricter protection. Overwriting
+ * a value keeps its old protection, so each value is removed and written again.
  */
 async function renewProtection(): Promise<void> {
   for (const key of SECURE_KEYS) {
@@ -119,12 +119,13 @@ async function prepareSecureStore(): Promise<void> {
   const last = plain.at(-1);
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
-  // The iOS keychain survives uninstalling. Without this, a new installation would start with the previous customer
-  // signed in. If there is no installation marker but `hasSession` is set, the app isn't new: storage was too full for
-  // the marker at an earlier launch. Keep the tokens then.
+  // The iOS keychain survives uninstalling. Remove its tokens, or a new installation would start with the previous
+  // customer signed in. If there is no installation marker but `hasSession` is set, the app isn't new: storage was too
+  // full for the marker at an earlier launch. Keep the tokens then.
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
-    // Do this in one step. If the app were killed in between, the tokens would be lost or stay readable.
+    // Write the marker and empty the old tokens in one step. If the app were killed in between, the tokens would be
+    // lost or stay readable.
     await AsyncStorage.multiSet([[INSTALLED, PREPARED], ...plain.map(([key]): [string, string] => [key, ''])]);
     await AsyncStorage.multiRemove(SECURE_KEYS);
   } catch (error) {

@@ -40,7 +40,7 @@ test('reports the device for marketing if the customer allows it, and the custom
   mockPhone.ask.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   enablePush();
   answer(false);
-  // The app finds out later during launch who is signed in.
+  // The app doesn't know yet who is signed in.
   expect(await news()).toEqual([]);
   forgetContact();
   const guest = { contactKey: '', attributes: {} };

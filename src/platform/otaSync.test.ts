@@ -25,7 +25,7 @@ function leaveAndComeBack(): void {
   jest.advanceTimersByTime(1000);
 }
 
-test('an update restarts the app when it returns from the background, not from a system dialog', async () => {
+test('an update restarts the app when the customer returns from another app, but not when a system dialog closes', async () => {
   await sync({ installMode: InstallMode.OnNextResume });
   ['inactive', 'active'].forEach((state) => mockTell(state));
   jest.advanceTimersByTime(1000);
@@ -45,7 +45,7 @@ test('an update waits for the next return if a link or a push message has brough
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
-test('no update restarts the app while a customer signs in or pays outside it', async () => {
+test('no update restarts the app while a customer signs in or pays outside the app', async () => {
   let comeBack = () => {};
   const flow = outsideFlow(() => new Promise<void>((resolve) => (comeBack = resolve)));
   await sync({ installMode: InstallMode.Immediate });

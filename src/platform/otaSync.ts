@@ -49,8 +49,8 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
 }
 
 /**
- * Time to wait after the customer's return: the link or the push message behind it may be reported later than the
- * return itself.
+ * Time to wait after the customer's return. If a link or a push message has opened the app, this may be reported a
+ * moment later than the return.
  */
 const REASON_COMES_WITHIN_MS = 500;
 

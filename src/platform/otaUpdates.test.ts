@@ -68,7 +68,7 @@ test('reports an update that failed to start', async () => {
   expect(await findScriptUpdate()).toEqual({ failedInstall: true });
 });
 
-test('returns to the built-in script after early access if production has no newer one', async () => {
+test('returns from a staging script to the built-in script if production has no newer update', async () => {
   mockCheck.mockResolvedValue({ isAvailable: false });
   const leave = () => sync({ deploymentKey: 'production-ios', installMode: InstallMode.Immediate });
   await leave();

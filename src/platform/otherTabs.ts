@@ -11,5 +11,5 @@ export const onStoredElsewhere = (_listener: (key: string | null) => void): (() 
 
 export const restartTab = (): void => undefined;
 
-/** Runs `work` once no other tab is running work of the same name. */
+/** Runs `work` as soon as no other tab is running work with the same name. */
 export const inOneTab = <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work();

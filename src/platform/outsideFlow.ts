@@ -9,7 +9,7 @@ const AFTERWARDS_MS = 30_000;
 let running = 0;
 let lastEnd = -Infinity;
 
-/** Prevents restarts of the app until the returned function is called. For pages whose state must not be lost. */
+/** Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost. */
 export function stayOpen(): () => void {
   running += 1;
   return () => {

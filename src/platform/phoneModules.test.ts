@@ -51,7 +51,7 @@ test('reports the tap that launches the app once, and messages of the push vendo
 
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toMatchObject({ _od: 'a' });
-  // The customer returns to the app by the list of recent apps.
+  // The customer returns to the app from the list of recent apps.
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toBeNull();
   // This message replaces the previous one and has the same identifier.

@@ -19,7 +19,7 @@ test('keeps the tokens of customers out of ordinary storage', async () => {
   await multiRemove(tokens);
 });
 
-test('reads, lists and removes secure values with the same functions as others', async () => {
+test('reads, lists and removes secure values with the same functions as ordinary values', async () => {
   await multiSet([
     ['SF_Authorization', 'Bearer secret'],
     ['UID', 'u1'],

@@ -54,7 +54,8 @@ async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<Pus
   const tap = tapOf(response);
   launchTap = tap;
   Notifications.clearLastNotificationResponse();
-  // If Android has killed the app, it reports this tap again when the customer returns by the list of recent apps.
+  // If Android has killed the app, it reports this tap again when the customer reopens the app from the list of recent
+  // apps.
   if ((await getItem(LAST_LAUNCH_TAP)) === tap) return null;
   await setItem(LAST_LAUNCH_TAP, tap);
   cameBackForSomething();

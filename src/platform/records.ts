@@ -1,7 +1,7 @@
 import { fetchInTime } from './fetchInTime';
 import { readBuildSettings } from './settings';
 
-// Replaces the vendors' SDKs: instead of reporting to their services, the app sends all events to one address.
+// Sends the events for which the build contains no vendor's SDK. All of them go to one address.
 const WAIT_MS = 500;
 const MOST_WAITING = 200;
 
@@ -20,7 +20,7 @@ async function deliver(): Promise<void> {
     });
     if (ok) return;
   } catch {
-    // No record server available, or no network.
+    // There is no record server or no network.
   }
   sent.forEach(({ onLost }) => onLost?.());
 }

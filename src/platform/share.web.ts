@@ -8,8 +8,8 @@ interface SharedContent {
 }
 
 /**
- * Copies a text. Browsers offer `navigator.clipboard` on secure pages only, so it is missing when a phone opens the
- * local app.
+ * Copies a text. Browsers offer `navigator.clipboard` on secure pages only, so it is missing when a phone's browser
+ * loads the app from a developer's computer.
  */
 async function copy(text: string) {
   if (navigator.clipboard) return navigator.clipboard.writeText(text).catch(() => undefined);

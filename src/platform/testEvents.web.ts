@@ -1,14 +1,15 @@
 import { startsOffline } from './startParameters';
 
-/** Triggers the events that reach a phone app from outside. For testers and browser tests. */
+/** Simulates events that reach a phone app from outside. Used by testers and browser tests. */
 interface ShopTest {
-  /** A link to the app was opened elsewhere on the device. */
+  /** Simulates opening a link to the app elsewhere on the device. */
   openLink(url: string): void;
   /**
-   * A notification was tapped. Before the app has listeners, this notification counts as the one that launched the app.
+   * Simulates a tap on a notification. Before the app has listeners, this notification counts as the one that launched
+   * the app.
    */
   pushTap(data: Record<string, unknown>): void;
-  /** A message of the vendor's push service was tapped. */
+  /** Simulates a tap on a message of the vendor's push service. */
   vendorPush(message: unknown): void;
   offline(): void;
   online(): void;

@@ -1,6 +1,7 @@
 /**
  * Returns a random version 4 UUID. Don't use it for secrets on phones: Hermes has no crypto object. The browser's own
- * `randomUUID` is missing on pages without https, for example when a phone opens the local app.
+ * `randomUUID` is missing on pages without https, for example when a phone's browser loads the app from a developer's
+ * computer.
  */
 export function uuid(): string {
   const bytes = new Uint8Array(16);

@@ -74,7 +74,7 @@ beforeEach(() => {
   mockAskToTrack.mockResolvedValue({ status: 'granted' });
 });
 
-test("a build includes a vendor if all of the vendor's keys are set, and fails if only some are", () => {
+test("a build includes a vendor if all of the vendor's keys are set, and fails if only some of them are set", () => {
   expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: '', APPS_FLYER_ANDROID_DEV_KEY: '' })).toEqual({
     firebase: false,
     appsFlyer: false,

@@ -1,4 +1,4 @@
-// In a wide browser window, the app runs in a frame. `window` is this frame then, so this is the frame's size.
+// In a wide browser window, the app runs in an iframe. `window` then belongs to this iframe, so these are its sizes.
 export const windowSize = {
   width: window.innerWidth,
   height: window.innerHeight,

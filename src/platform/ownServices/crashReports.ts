@@ -9,7 +9,7 @@ export function addLogLine(text: string): void {
   lines = [...lines.slice(1 - LINES_KEPT), text];
 }
 
-/** Returns only these three fields: errors of failed requests also contain headers and bodies. */
+/** Returns only name, message and stack: errors of failed requests also contain headers and bodies. */
 export function reportable(error: unknown): Pick<Error, 'name' | 'message' | 'stack'> {
   const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));
   return { name, message, stack };

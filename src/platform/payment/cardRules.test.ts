@@ -6,7 +6,7 @@ test.each([
   ['5555555555554444', 'mc', '5555 5555 5555 4444', true],
   ['378282246310005', 'amex', '3782 822463 10005', true],
   ['0000', undefined, '0000', false],
-])('brand, digit groups and check digit of %s', (number, brand, shown, isValid) => {
+])('finds the brand and the digit groups of %s, and validates its check digit', (number, brand, shown, isValid) => {
   expect([brandOf(number), groupDigits(number), isCardNumber(number)]).toEqual([brand, shown, isValid]);
 });
 
@@ -15,6 +15,6 @@ test.each([
   ['1126', undefined],
   ['1327', undefined],
   ['03', undefined],
-])('expiry date %s on the last day of 2026', (digits, expiry) => {
+])('reads the expiry date %s on the last day of 2026, and rejects past and invalid dates', (digits, expiry) => {
   expect(readExpiry(digits, new Date(2026, 11, 31, 23, 59))).toEqual(expiry);
 });

@@ -71,12 +71,12 @@ export interface EncryptionOptions {
   getPublicKey: () => Promise<string>;
 }
 
-/** The `errorCode` if the customer has closed the component. */
+/** The `errorCode` of the error that is reported when the customer closes the component. */
 export const CLOSED_BY_CUSTOMER = 'canceledByShopper';
 
 export interface PaymentError {
   message: string;
-  /** Missing in some errors on phones. */
+  /** Phones report some errors without a code. */
   errorCode?: string;
 }
 

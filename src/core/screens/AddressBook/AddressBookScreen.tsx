@@ -29,7 +29,7 @@ const { t } = countryTranslator;
 
 const orNothing = (name: string | undefined) => name?.trim() || null;
 
-/** The customer's saved addresses, as far as this build delivers to them. */
+/** Shows the customer's saved addresses in the countries to which this build delivers. */
 export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 'AddressBookScreen'>) {
   const dispatch = useAppDispatch();
   const { addToast, removeToast } = useToast();

@@ -95,7 +95,7 @@ const styles = BrandStyleSheet.create({
   badge: { paddingVertical: 3, paddingHorizontal: 8, borderRadius: 2, backgroundColor: COLORS.BLACK },
   badgeText: { ...textStyles.smallStrong, color: COLORS.WHITE },
   line: { ...textStyles.body, color: COLORS.BLACK },
-  // Hides the separator at the end of each line.
+  // Clips the separator after the last button of each row.
   actionArea: { overflow: 'hidden' },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', marginRight: -1 },
   actionWithRule: { flexDirection: 'row', alignItems: 'center' },

@@ -184,7 +184,7 @@ it('hides the error of a refused sign-in when a field loses the focus or the cus
   expect(screen.queryByText(message)).toBeNull();
 });
 
-it('does not open automatically again after it was closed at the first launch', () => {
+it('does not open the sign-in screen automatically again after the customer closed it', () => {
   store.dispatch(updateShowLoginModal(true));
   open();
   fireEvent.press(screen.getByTestId('button-close'));

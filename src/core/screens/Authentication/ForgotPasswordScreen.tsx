@@ -28,7 +28,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');
-  // The e-mail can be resent once.
+  // After the first e-mail, the customer can request one more.
   const [canResend, setCanResend] = useState(false);
 
   const isSent = attempt === 'sent' && isEmailSent;

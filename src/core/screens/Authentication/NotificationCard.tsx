@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 interface NotificationCardProps {
   text: string;
-  /** Replaces the exclamation mark. */
+  /** Replaces the default icon, an exclamation mark. */
   icon?: ReactElement;
   containerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

@@ -58,7 +58,7 @@ export function ElectronicMessageCheckBox(props: ConsentProps) {
 interface SocialTermsProps {
   isJoining: boolean;
   containerStyle?: StyleProp<TextStyle>;
-  /** Also applied to the links. */
+  /** Applied to the text and to the links in it. */
   textStyle?: StyleProp<TextStyle>;
 }
 

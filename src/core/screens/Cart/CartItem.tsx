@@ -30,9 +30,9 @@ import { QuantityStepper } from './QuantityStepper';
 interface CartItemProps {
   row: CartProductContent;
   prices: ProductPrices;
-  /** The shop's texts about its promotions. */
+  /** The shop's texts about the promotions for this item. */
   callouts: readonly string[];
-  /** Opens the product page to change the line. */
+  /** Opens the product page to edit the item. */
   onEdit: (row: CartProductContent, promotion: string) => void;
 }
 
@@ -137,7 +137,8 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
                   onPressMore={() => change(quantity + 1)}
                 />
               )}
-              {/* Gift cards have no stepper, but customers must see that there are two, perhaps by mistake. */}
+              {/* Gift cards have no stepper. Show the quantity anyway: the customer may have added a card twice by
+                  mistake. */}
               {isGiftCard && quantity > 1 && (
                 <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
               )}

@@ -61,7 +61,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
     });
 
   const isWaiting = useAppSelector(selectIsOutcomeUnknown);
-  // Don't show a bag as empty if it couldn't be loaded. Guests have no bag in the shop.
+  // Show customers an empty bag only if the shop has returned one. Guests have no bag in the shop.
   const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
     <LayoutScreen>

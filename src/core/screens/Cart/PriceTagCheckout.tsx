@@ -6,7 +6,7 @@ import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { ProductPrices } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
 
-/** The order in which prices are shown. Prices of other kinds come first. */
+/** The order in which prices are shown. Prices that aren't listed here come first. */
 const ORDER = ['memberPrice', 'listPrice', 'basePrice', 'actualPrice'];
 
 const write = (value: number) => (isFrench() ? `${value.toFixed(2)}$` : `$${value.toFixed(2)}`);

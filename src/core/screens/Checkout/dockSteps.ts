@@ -47,13 +47,16 @@ function paymentCaption(state: RootState): CountryTextKey {
   if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
   if (!selectIsCovered(state)) return 'checkout.paymentInfo.selectOption';
-  // Discounts alone may cover the whole amount.
+  // If no gift card is used, discounts cover the whole amount.
   return selectGiftCardsAmount(state) > 0
     ? 'checkout.paymentInfo.dockButtonGiftCard'
     : 'checkout.paymentInfo.dockButtonNothingToPay';
 }
 
-/** Opens the payment component, which asks for card or wallet and places the order. Gift cards don't need it. */
+/**
+ * Opens the payment component, which places the order. If gift cards or discounts cover the whole amount, places the
+ * order directly.
+ */
 const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
   paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());
 

@@ -14,7 +14,7 @@ import { whyNoOrder } from './dockSteps';
 
 function whyBackToBag(state: RootState, routeName: string): TextKey | undefined {
   const { basket } = state.cartNew;
-  // The bag is about to change while an order is being placed or cancelled.
+  // Skip the check while an order is being placed or cancelled, since the bag is about to change.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
   // The address step searches for stores itself, so an outdated pick-up store doesn't matter there.
   const isPickupOutdated = routeName !== NAV.KEYS.CHECKOUT_ADDRESS && selectIsPickupOutdated(state);
@@ -37,7 +37,7 @@ export function useWayBackToBag(routeName: string): void {
     if (!isLeaving) return;
     // Remove the toast of a rejected order, which may have the same text.
     removeToast(ToastIds.NO_ORDER);
-    // The bag is also empty if the outcome of its order stayed unknown. In that case a toast has just explained this.
+    // The bag is also empty if the outcome of its order is unknown. A toast has already explained that case.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
       // Remove the toast of the step that has failed for the same reason.

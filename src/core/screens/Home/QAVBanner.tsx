@@ -22,7 +22,7 @@ interface QAVBannerProps {
 export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) {
   const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
   const minHeight = data.height === BlockHeight.Tall ? 97 : 68;
-  // Measured for the picture, since the banner grows with the system's text size.
+  // The picture needs the banner's height, which grows with the system's text size.
   const [height, setHeight] = useState(minHeight);
   const isLarge = data.textSize === TextSize.Large;
   const color = { color: data.textColor || COLORS.BLACK };

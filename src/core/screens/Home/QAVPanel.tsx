@@ -111,7 +111,7 @@ interface PanelLook {
   height: number;
   /** Space below the texts. */
   bottom: number;
-  /** Missing for the smallest panel, which is a strip of colour without texts. */
+  /** Missing for the smallest panel, which has no texts. */
   lines?: PanelLineStyles;
 }
 

@@ -23,7 +23,7 @@ interface SocialMediaPanelProps {
   instagram?: boolean;
   tiktok?: boolean;
   facebook?: boolean;
-  /** Kestrine only. */
+  /** Ignored for Tovrin, which has no link to Pinterest. */
   pinterest?: boolean;
 }
 
@@ -51,7 +51,7 @@ export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pint
 export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string }) {
   const open = async () => {
     try {
-      // The network's own app can handle the link too, even when no browser is available.
+      // Facebook's own app can open the link even if the device has no browser.
       const isInApp = icon === SOCIAL_ICONS.FACEBOOK && (await canOpenUrl(url.replace('https', 'fb')));
       if (!isInApp && !(await canOpenUrl(url))) throw new Error('Nothing opens the page.');
       await openUrl(url);

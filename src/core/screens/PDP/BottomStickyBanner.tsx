@@ -43,12 +43,15 @@ interface BottomStickyBannerProps {
   sizeSelectedAtLeastOnce: boolean;
   setSizeSelectedAtLeastOnce: (isSelected: boolean) => void;
   opacity: RNAnimated.Value;
-  /** 0 normally, 1 while the colours are inverted to confirm something. */
+  /** 0 normally, 1 while the colours are inverted because a notice is shown. */
   flash: SharedValue<number>;
   onLayout?: (event: LayoutChangeEvent) => void;
 }
 
-/** The bar at the bottom of the product page. Its button leads to the sizes first, then adds the product to the bag. */
+/**
+ * The bar at the bottom of the product page. Its button leads to the sizes until the customer has chosen a size, then
+ * adds the product to the bag.
+ */
 export function BottomStickyBanner(props: BottomStickyBannerProps) {
   const { drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity } = props;
   const { selectedSize } = useProductPageState();

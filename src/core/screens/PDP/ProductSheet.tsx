@@ -132,7 +132,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     },
   }));
 
-  // While the sheet is down, let the colours fill it down to the banner. Otherwise the banner would cut the next line
+  // While the sheet is down, extend the colours to the top of the banner. Otherwise the banner would cut the next line
   // of text in half.
   const colorsHeight = props.height - HANDLE_HEIGHT - tallestHead - props.footHeight - GAP;
   // The promotion from the tile applies only to the colour that was tapped.

@@ -16,7 +16,7 @@ const touches = {
 };
 
 /**
- * Props for the view around a horizontal strip in a sheet. In a browser, the sheet library cancels every touch move
- * while the sheet is down, which blocks scrolling the strip. These handlers hide horizontal moves from the library.
+ * Props for the view around a horizontal list in a sheet. In a browser, the sheet library cancels every touch move
+ * while the sheet is down, which blocks scrolling the list. These handlers hide horizontal moves from the library.
  */
 export const sidewaysSwipes: ViewProps = isBrowser ? touches : {};

@@ -88,7 +88,7 @@ it.each<[string, OfferedProduct, string[], string[]]>([
   expect(texts()).toEqual(french);
 });
 
-it('shows at most one badge for each product of a look, and no title without products', async () => {
+it('shows at most one badge for each product of "Shop the look", and no title without products', async () => {
   const look = { actualId: '1', name: 'Bag', salePrice: 40, newArrival: true, webOnly: true } as Product;
   const { unmount } = await show({ shopTheLookProducts: [look, { ...look, actualId: '2', newArrival: false }] });
   expect(texts()).toEqual(['Shop the look', 'New', 'Bag', '$40.00', 'Web Exclusive', 'Bag', '$40.00']);
@@ -97,7 +97,7 @@ it('shows at most one badge for each product of a look, and no title without pro
   expect(screen.queryByText('Shop the look')).toBeNull();
 });
 
-it('keeps the products of a strip while another page uses the store, and until the new ones have loaded', async () => {
+it('keeps recommended products while another page uses the store, and until new products have loaded', async () => {
   const look = (name: string) => [{ actualId: name, name, salePrice: 40 } as Product];
   const strip = (products: Product[], isLoaded: boolean) => ({
     type: 'strip',
@@ -125,7 +125,7 @@ it('keeps the products of a strip while another page uses the store, and until t
   expect(await names([], true, true)).toEqual([]);
 });
 
-it('clears the strips and opens a product only once on two quick presses', async () => {
+it('clears the recommendations and opens a product only once on two quick presses', async () => {
   await show({ productsSelectedForYou: [offer({})] });
   await fireEvent.press(screen.getByText('Scarf'));
   mockNavigation.isFocused.mockReturnValueOnce(false);

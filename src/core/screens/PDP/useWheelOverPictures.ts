@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/** A trackpad sends many events for one swipe, also while the swipe slows down. */
+/** A trackpad sends many events for one swipe. An event belongs to the same swipe if it follows within this time. */
 const LONGEST_PAUSE_MS = 200;
 
 interface Wheel {

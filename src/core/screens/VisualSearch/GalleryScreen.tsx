@@ -45,7 +45,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    // Large text moves the band further down.
+    // The band starts further down if the text above it is large.
     const from = Math.max(DARK_FROM, topHeight);
     const willBeDark = y >= from || (isDark && y > from - SLACK);
     if (willBeDark === isDark) return;

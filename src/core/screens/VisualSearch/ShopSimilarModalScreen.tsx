@@ -27,8 +27,7 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
   const marginTop = useHeaderTop();
   const [footHeight, setFootHeight] = useState(0);
 
-  // Clear the search before the screen is removed, by any way. The page below restores its own search only if the store
-  // holds none.
+  // Clear the search whenever this screen closes. The page below restores its own search only if the store holds none.
   useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
 
   const close = () => {

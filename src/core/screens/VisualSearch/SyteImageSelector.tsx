@@ -95,7 +95,7 @@ export function SyteImageSelector({
             contentFit="contain"
             style={StyleSheet.absoluteFill}
             onLoad={({ source }) => {
-              // Some pictures have no size of their own. They fill the frame.
+              // Some pictures report no size. Assume that they fill the frame.
               setLoaded({ image, size: source.width && source.height ? source : frame });
             }}
           />

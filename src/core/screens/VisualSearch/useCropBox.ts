@@ -27,7 +27,8 @@ export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers)
     .maxPointers(1)
     .onBegin(({ x, y }) => {
       const grip = getTappedItem(drawn.get(), x - REACH, y - REACH);
-      // Resize the box as it is drawn. Move it at its full size, even if the picture's edge currently cuts it off.
+      // Resizing starts from the visible part of the box. Moving starts from the full box, even if the picture's edge
+      // currently cuts it off.
       start.set({ grip, box: grip.x || grip.y ? drawn.get() : settled.get() });
       scheduleOnRN(onGrip);
     })

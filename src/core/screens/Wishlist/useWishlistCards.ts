@@ -9,7 +9,7 @@ import { selectContentRound } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
 
-/** Loads the wishlist page by page while the screen is focused. Another wishlist screen may be mounted below it. */
+/** Loads the wishlist page by page while the screen is focused. Another wishlist screen may be open below this one. */
 export function useWishlistCards() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();

@@ -15,7 +15,7 @@ it.each([
   expect(getPriceLine(item)).toEqual({ text, isReduced });
 });
 
-it('returns the size of an entry if it names one size or its colour has only one size', () => {
+it('returns the size of an entry that names a size, or that has only one size to choose from', () => {
   const variant = (product_id: string, size: string) => ({ product_id, price: 1, variation_values: { size } });
   const [small, large] = [variant('1001', 'S'), variant('1002', 'L')];
   expect(getListedSize({ productId: '1002', variants: [small, large] })).toBe(large);

@@ -46,13 +46,13 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
   };
 
   const keep = async (address: AddressFormRecord): Promise<boolean> => {
-    // Without an address book there is no list to return to, so use the address for this bill at once.
+    // Without saved addresses there is no list to return to, so use the new billing address immediately.
     if (isBillingAddress && !all.length) return billTo(address);
     const id = address.address_id
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    // Don't select an edited address: the order doesn't necessarily go there.
+    // Select new addresses only: the customer may edit an address without sending this order there.
     if (!address.address_id) setChosenId(id);
     setEdited(undefined);
     return true;

@@ -33,7 +33,7 @@ interface AddressFormProps {
 
 export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
   const { values, setValue, touch } = form;
-  // Request suggestions for a billing address like those for a shipping address: the form's country limits both.
+  // Always false: billing addresses get the same suggestions as shipping addresses, limited to the form's country.
   const { country, textInput, streetInput, selectInput, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress: false,
   });

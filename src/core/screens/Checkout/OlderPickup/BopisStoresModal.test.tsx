@@ -21,7 +21,7 @@ const metrics = {
 
 beforeEach(() => app.reset());
 
-test('selects the nearest store of each place until another one is pressed, and shows that store when opened again', async () => {
+test('selects the nearest store of each place until the customer presses another store, and keeps that store selected', async () => {
   await initializeAppConfig();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));

@@ -66,7 +66,8 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // Search again if the last search, which may still be running, was for another place than that of the selected store.
+  // On opening, search near the selected store's place again if the last search was for another place or is still
+  // running.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
@@ -74,7 +75,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
     hasOpened.current = true;
   });
 
-  // Select the nearest store of a new place until the customer presses one.
+  // After a search, select the nearest store until the customer presses another store.
   const nearest = selectedBopisStore.customerPostalCode === listed ? undefined : stores[0];
   useEffect(() => {
     if (nearest) dispatch(setSelectedBopisStore(toPickupChoice(nearest, address, listed)));
@@ -91,7 +92,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const hasStores = stores.length > 0;
   return (
     <QAVSafeAreaView style={styles.page}>
-      {/* Android makes the whole window smaller instead. */}
+      {/* Needed on iOS only: Android shrinks the whole window when the keyboard opens. */}
       <KeyboardAvoidingView
         behavior="padding"
         enabled={isiOS()}

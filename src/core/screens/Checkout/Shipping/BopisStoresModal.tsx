@@ -51,7 +51,7 @@ export function BopisStoresModal() {
   );
 }
 
-/** Returns the postal code after an edit of the search field, which may contain the text for the device's position. */
+/** Returns the postal code in the edited search field, without the text that stands for the device's position. */
 function codeAfter(text: string, before: string, here: string): string {
   if (before === here && text === here.slice(0, -1)) return '';
   return typedZipCode(text.replace(here, ''));
@@ -224,7 +224,7 @@ function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
 }
 
 const styles = StyleSheet.create({
-  // Keeps the same height during a search as with a list.
+  // A fixed height, so that the sheet doesn't shrink while a search is running.
   page: { height: DEVICE_HEIGHT * 0.85, flexShrink: 1 },
   search: { paddingHorizontal: 16, paddingTop: 8 },
   scroll: { flex: 1 },

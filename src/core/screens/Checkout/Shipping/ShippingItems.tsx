@@ -32,7 +32,7 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
   const { initialAvailableStores, selectedBopisStore: store } = useAppSelector(({ cart }) => cart.bopis);
   const isPickup = method.id === ShippingMethods.PickUpInStore;
   const storeName = isPickup ? store.storeName : '';
-  // A store that doesn't have all items receives a parcel first.
+  // If the store doesn't have all items, the order is shipped to the store first.
   const isSentToStore =
     isPickup &&
     (storeName
