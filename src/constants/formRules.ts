@@ -53,7 +53,7 @@ export const formConstants = {
   validateAddressCharacters: /[^a-zA-Z /#()'’.,\-\d\u00C0-\u017F]/g,
   validateCityCharacters: /[^a-zA-Z \-\d\u00C0-\u017F]/g,
   validatePostalCodeCharacters: /[^\w \-\u00C0-\u017F]/g,
-  /** For `replace` with "($1)$2-$3", which results in "(514)555-1234". */
+  /** Use this with `replace` and "($1)$2-$3", which results in "(514)555-1234". */
   validatePhoneCharacters: /^\(?(\d{3})\)?(\d{3})(\d+)$/,
   keepDigitsOnly: /\D+/g,
   isPasswordValidRegex: /(?=.{6,})(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?^~`])(?!.*\s)/m,

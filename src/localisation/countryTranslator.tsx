@@ -33,7 +33,7 @@ void instance.init({
  */
 export const countryTranslator = {
   t: (key: CountryTextKey, values?: TextValues): string => countryTranslator.lookup(key, values),
-  /** For keys that are built at run time and therefore can't be type-checked. */
+  /** Use this for keys that are built at run time and therefore can't be type-checked. */
   lookup: (key: string, values: TextValues = {}): string => instance.t(key, values),
   options(key: CountryListKey): readonly TextOption[] {
     const lists = instance.languages.map((tag) => instance.getResource(tag, 'translation', key) as unknown);

@@ -100,7 +100,7 @@ export async function findSubscriberKey(email: string): Promise<string | null> {
     const customer = await getItem(StorageKeys.USER_ID);
     const { CustomerID } = (await sendSubscriberKeyRequest(customerLookup(email))) ?? {};
     if (!CustomerID) return null;
-    // Don't store data of a customer who has signed out since.
+    // Don't store data of a customer who has signed out during the request.
     if ((await getItem(StorageKeys.USER_ID)) === customer) {
       const record: SubscriberKeyRecord = { CustomerID, Email: email };
       await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));

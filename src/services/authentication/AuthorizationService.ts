@@ -150,7 +150,7 @@ export class AuthorizationService {
         `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
       );
       const tokens = await exchangeCode(data, codeVerifier);
-      // If a customer has signed in since, keep that session.
+      // If a customer has signed in during these requests, keep that session.
       const current = await getItem(StorageKeys.OCAPIAuthorizationToken);
       if (current && current !== earlier) return { OCAPIAuthorization: current };
       await setItem(StorageKeys.OCAPICustomerId, tokens.customer_id);

@@ -20,7 +20,7 @@ async function refresh(): Promise<string> {
       formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
     );
     if (!data?.access_token) throw new Error('The identity provider returned no token.');
-    // Don't store the new token if the customer has signed out since.
+    // Don't store the new token if the customer has signed out during the request.
     if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;

@@ -63,7 +63,7 @@ describe('a bag item', () => {
     expect(mapLine(line('skirt'), { id: 'skirt' })).not.toHaveProperty('giftCardId');
   });
 
-  it('lists its prices from highest to lowest and keeps the order of equal ones', () => {
+  it('lists its prices from highest to lowest and keeps the order of equal prices', () => {
     const prices = { sale: { value: 10, applied: true }, list: { value: 30, visible: true }, member: { value: 10 } };
     expect(mapLine(line('skirt', { c_prices: JSON.stringify(prices) }))?.prices).toEqual([
       { list: { value: 30, applied: false, visible: true } },

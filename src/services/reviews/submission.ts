@@ -13,7 +13,7 @@ const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand()
 export interface ReviewFormDefinition {
   /** In display order. */
   formFields: ReviewFormEntry[];
-  /** By id. Each field is a value of the review. */
+  /** The fields by id. Each field is a value of the review. */
   fields: Record<string, ReviewFormField>;
 }
 

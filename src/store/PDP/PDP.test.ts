@@ -163,7 +163,7 @@ describe('late and failed responses', () => {
     });
   });
 
-  it('requests a failed review summary again, and keeps a loaded one when a later request fails', async () => {
+  it('requests a failed review summary again, and keeps a loaded summary when a later request fails', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     await answer('reviews', 'a', new Error('503'));
@@ -178,7 +178,7 @@ describe('late and failed responses', () => {
     expect(slot().overallReview).toMatchObject({ reviewCount: 12, status: 'SUCCESS' });
   });
 
-  it('ignores the response for a colour when the customer has chosen another one since', async () => {
+  it('ignores the response for a colour when the customer has already chosen another colour', async () => {
     void open('a');
     await answer('product', 'a', product('a'));
     const slow = store.dispatch(fetchProduct({ productId: 'red' }));

@@ -94,7 +94,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       if (isShown()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
       if (isShown() && storeInPocket) {
         navigation?.goBack();
-        // If `goBack` has already closed the page, its state is removed.
+        // `goBack` may already have removed the state of the page.
         if (isShown()) dispatch(actions.popProductFromPocket());
       } else {
         dispatch(actions.productFailed(undefined, page));

@@ -50,7 +50,7 @@ export interface ProductPageState {
   overallReview: OverallReview;
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
-  /** Net change of hearts since the stock was requested. The response doesn't include them yet. */
+  /** Net change of hearts since the stock was requested. The response doesn't include this change yet. */
   heartsMeanwhile: number;
   status: Status;
 }

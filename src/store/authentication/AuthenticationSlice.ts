@@ -261,7 +261,7 @@ const AuthenticationSlice = createSlice({
     takeAnswers(builder, signOut, {
       status: 'requestStatus',
       started: (state) => {
-        // Start-up also signs guests out. They can use the app meanwhile, so show no overlay.
+        // Start-up also signs guests out. Guests can use the app during that time, so show no overlay.
         if (state.loginStatus === LoginStatus.LOGGED) state.isLoading = true;
         state.signoutError = null;
       },

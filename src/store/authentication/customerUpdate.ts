@@ -49,7 +49,7 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
       CustomerID: Id,
       Events: [{ Channel: 'AppPush', OptIn: optIn }],
     });
-    // Don't store data of a customer who has signed out since.
+    // Don't store data of a customer who has signed out during the request.
     if (!answer?.CustomerID || (await getItem(StorageKeys.USER_ID)) !== identity.UID) return;
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
     // Code that reads this value decodes it twice: it is a JSON string inside a JSON string.

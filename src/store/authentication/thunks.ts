@@ -116,7 +116,7 @@ async function dropHalfSignIn(): Promise<void> {
 export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
   'Authentication/emailSignIn',
   async (credentials, { dispatch, rejectWithValue }) => {
-    // Remove messages about the previous attempt: they would hide the result of this one.
+    // Remove messages about the previous attempt: they would hide the result of the new attempt.
     dispatch(ToastReset());
     try {
       await readyForSignIn();

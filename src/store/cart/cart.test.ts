@@ -455,7 +455,7 @@ test('does not add an item twice when the first attempt succeeded but could not 
   await expectBag([[dress!, 3]]);
 });
 
-test('adds another item after the customer has seen the unconfirmed one in the bag', async () => {
+test('adds another item after the customer has seen the unconfirmed item in the bag', async () => {
   const [dress] = skus();
   const fetch = loseAnswers(503);
   app.cutAfter(1);

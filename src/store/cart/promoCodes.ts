@@ -45,7 +45,7 @@ export const addPromoCodeToCart = createOperation(
     try {
       await applyCode(store, code);
     } catch (error) {
-      // Show no error if the customer has entered another code since.
+      // Show no error if the customer has entered another code during the request.
       if (lastEntered === code) throw error;
     }
   },

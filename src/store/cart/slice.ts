@@ -67,7 +67,7 @@ export const CartSlice = createSlice({
       state.error = null;
     },
     operationEnded(state, { payload }: PayloadAction<Outcome>) {
-      // Ignore operations of a customer who has signed out since.
+      // Ignore the operation if its customer has signed out before it ended.
       if (!state.underWay.includes(payload.id)) return;
       state.underWay = state.underWay.filter((id) => id !== payload.id);
       state.error = payload.error ?? state.error;

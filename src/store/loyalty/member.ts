@@ -15,7 +15,7 @@ interface Thunk {
   dispatch: AppDispatch;
 }
 
-/** Runs a request and shows a toast if it fails, unless the customer has signed out since. */
+/** Runs a request. Shows a toast if it fails, unless the customer has signed out during the request. */
 export function orMemberToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
   key: string,

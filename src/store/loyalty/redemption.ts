@@ -77,7 +77,7 @@ export const selectPointsOffer = createSelector(
     const best = getRedeemableReward(points);
     const total = basket.c_merchandizeTotalGrossPrice ?? 0;
     if (!best || !total) return undefined;
-    // The points balance may have changed since, so use the amount that the shop has taken off.
+    // The points balance may have changed after the points were spent, so use the amount that the shop has taken off.
     const dollars = getDollarsForPoints(basket);
     if (dollars !== undefined) return { reward: findRewardWorth(dollars) ?? best, isApplied: true };
     const isWorthMore =

@@ -209,7 +209,7 @@ test.each([
   expect(world().orders).toEqual([]);
 });
 
-test('an Apple Pay authorisation is not used for a bag that has changed since', async () => {
+test('does not use an Apple Pay authorisation if the bag was changed after it', async () => {
   await fillBag(app);
   await store.dispatch(purchases.createApplePaySession());
   store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));

@@ -19,8 +19,8 @@ export interface CardEntry {
 }
 
 /**
- * Encrypts the typed card. Never rejects. Resolves with undefined if the customer has signed out since, or, after a
- * toast, if the encryption fails.
+ * Encrypts the typed card. Never rejects. Shows a toast and resolves with undefined if the encryption fails. Also
+ * resolves with undefined if the customer has signed out during the encryption.
  */
 export const encryptCardEntry =
   ({ userName, cardNumber, month, year }: CardEntry): AppThunk<Promise<CardForm | undefined>> =>
@@ -59,7 +59,7 @@ export const saveCreditCardForm = (): AppThunk<Promise<boolean>> => async (dispa
   if (!creditCardForm) return false;
   dispatch(ToastReset());
   const isSaved = await dispatch(addNewCreditCard(creditCardForm.data));
-  // Keep the form if the customer has typed another card since.
+  // Keep the form if the customer has typed another card during the request.
   if (isSaved && getState().userProfile.creditCardForm === creditCardForm) dispatch(resetCreditCardForm());
   return isSaved;
 };
