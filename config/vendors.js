@@ -32,7 +32,7 @@ const hasAds = ({ appsFlyer, facebook }) => appsFlyer || facebook;
 /** Returns the Expo modules that must be left out of the iOS project. */
 const unwantedModules = (vendors) => [
   // `src/platform/vendors.ts` starts this library. The Expo module in its package doesn't compile, because it calls
-  // functions that Facebook's SDK no longer has since 18.0.2.
+  // functions that Facebook's SDK removed in version 18.0.2.
   'react-native-fbsdk-next',
   // Apple requires a reason and details about the tracked data from each app that contains this module, even if the app
   // never shows the tracking prompt.
@@ -45,7 +45,7 @@ function vendorPlugins(vendors, settings, displayName) {
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
   // Leave out the plugin of Firebase's performance library: it would make Android report every request automatically.
   const ofFirebase = ['@react-native-firebase/app', '@react-native-firebase/crashlytics'];
-  // Phones don't provide the advertising id if the customer doesn't allow it.
+  // Phones withhold the advertising id if the customer has turned off tracking, so collecting the id can be enabled.
   const ofFacebook = {
     appID,
     clientToken,

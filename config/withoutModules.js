@@ -1,8 +1,7 @@
 const { withPodfile } = require('expo/config-plugins');
 
 /**
- * Leaves Expo modules out of the iOS project. Other libraries are linked differently: react-native.config.js excludes
- * those.
+ * Leaves Expo modules out of the iOS project. To leave out other native libraries, use react-native.config.js.
  */
 module.exports = (config, names) =>
   withPodfile(config, (podfile) => {

@@ -6,7 +6,7 @@ const cents = (amount: number) => Math.round(amount * 100);
 const sumOf = (entries: Record<string, number>[] | undefined, name: string) =>
   (entries ?? []).reduce((total, entry) => total + cents(entry[name]!), 0);
 
-test('changes the quantity and size of a line, removes it, and refuses more than the stock', async () => {
+test('changes the quantity and size of a line, removes the line, and refuses quantities above the stock', async () => {
   const shop = as('tier1');
   const { product, sku } = find();
   const basket = await fill(shop, [sku, 1], [sku, 1]);

@@ -238,7 +238,7 @@ test('sends one restock e-mail per customer and size, even after repeated reques
   expect((await fetch(mail.url)).status).toBe(200);
 });
 
-test('recommends products similar to those viewed before, without repeating them', async () => {
+test('recommends products similar to the viewed ones, but not the viewed products themselves', async () => {
   const { products } = sandbox.world.catalogue;
   const opened = products.find(({ style }) => style.kind === 'dress' && style.brand === 'kestrine')!;
   const pick = (feed: string, session_skus: string[]) =>

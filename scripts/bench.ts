@@ -24,7 +24,7 @@ const PHONE_STARTS = 5;
 const SLOW_ANSWER_MS = 100;
 const PRODUCTS_TO_SCROLL = 300;
 const PRODUCTS_TO_OPEN = 30;
-/** Opening the first products loads code and fills caches, so the comparison of memory starts after them. */
+/** Opening the first products loads code and fills caches, so the memory is first measured after this many products. */
 const WARM_UP = 10;
 const PRODUCTS_TO_ADD = 5;
 const FRAME_MS = 1000 / 60;

@@ -131,7 +131,7 @@ const SAME_SHAPE = 0.25;
 const UNLIKELY = 1;
 const groupOf = ({ product }: Known) => GROUPS.findIndex((kinds) => kinds.includes(product.style.kind));
 
-/** Sorts products by similarity to a look: first the most likely kind of garment, with the closest colours on top. */
+/** Sorts products by similarity to a look: the most likely kind of garment comes first, sorted by colour and shape. */
 export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] {
   const compared = known.map((one) => ({ one, ...compare(look, one.look) }));
   const certain = look.kinds ?? (look.isForLegs ? FOR_LEGS : undefined);

@@ -43,7 +43,7 @@ type OwnPicture = {
   visibleDownTo?: number;
   draw: (colours: readonly string[]) => Drawing };
 
-/** Returns the clothes in a picture of the shop, and a function that draws the picture with other colours for them. */
+/** Returns the clothes in a picture of the shop, and a function that draws the picture with recoloured clothes. */
 function findPicture({ catalogue }: World, path: string): OwnPicture | undefined {
   const [, folder, id = '', name = ''] = /\/pictures\/(products|scenes)\/([\w-]+)\/([\w-]+)\.\w+$/.exec(path) ?? [];
   if (folder === 'products') {

@@ -104,7 +104,7 @@ function spread(lines: LineSums[], discount: number) {
   }
 }
 
-/** Returns the shipping methods for the basket. A basket with nothing but e-mail gift cards has a method of its own. */
+/** Returns the shipping methods for the basket. Baskets with only e-mail gift cards have a separate method. */
 export function applicableMethods(world: World, basket: Basket, { country }: Pick<Buyer, 'country'>) {
   const { address, mayComeSameDay } = basket.shipping;
   const needsNoParcel =

@@ -3,7 +3,7 @@ import { addressOf, Refusal, type SandboxService } from '../service';
 import { addRecord } from '../world/records';
 
 const NEEDED = ['orgid', 'email', 'phone', 'description'];
-/** Field names of the contact form, by the ids that the service uses for them. */
+/** Field names of the contact form, by the service's field ids. */
 const CONTACT_FIELDS: Record<string, string> = {
   '00N01': 'language',
   '00N02': 'firstName',

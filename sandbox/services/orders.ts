@@ -36,7 +36,7 @@ function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
   return methodId === 'CREDIT_CARD' ? '3009' : 'PaymentAuthError';
 }
 
-/** Returns the step that the customer has to complete before the payment is charged, if there is one. */
+/** Returns the step that the customer has to complete before the payment is charged, or undefined. */
 function actionOf({ type = '', verdict }: Payment, page: string) {
   if (verdict === 'challenge') return { type: 'threeDS2', subtype: 'challenge', paymentMethodType: type };
   return REDIRECTS.includes(type) ? { url: page, paymentMethodType: type, method: 'GET', type: 'redirect' } : undefined;

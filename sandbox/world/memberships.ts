@@ -58,7 +58,7 @@ function book(membership: Membership, entry: Entry) {
   membership.spendablePoints += entry.points;
 }
 
-/** Deducts the points spent on an order. A negative number returns them. */
+/** Deducts the points spent on an order. A negative number credits points. */
 export const spend = (membership: Membership, points: number) =>
   book(membership, { kind: points > 0 ? 'redemption' : 'redemptionUndone', points: -points, at: Date.now() });
 

@@ -42,7 +42,7 @@ function book(world: World, kind: 'charge' | 'refund', order: Order, payment: Or
   world.books.push({ kind, order: order.number, payment: id, method: methodId, amount });
 }
 
-/** Deducts an order's items from the stock and its points from the member. `times` -1 returns them. */
+/** Deducts an order's items from the stock and its points from the member. If `times` is -1, returns both instead. */
 export function takeGoods(
   { catalogue, customers }: World,
   { lines, customerId, pointsToSpend }: Basket,
@@ -68,6 +68,6 @@ export function cancelOrder(world: World, order: Order) {
   const buyer = world.customers.list.find(({ id }) => id === order.customerId);
   if (buyer) takeBackPoints(buyer.membership, order.number);
   for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;
-  // The app shows the first basket, so the restored one goes before baskets created since.
+  // The app shows the first basket, so put the restored basket before any newer baskets.
   world.baskets.unshift({ ...order.basket, payments: [] });
 }

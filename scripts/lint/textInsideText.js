@@ -34,7 +34,7 @@ module.exports = {
     function report(node) {
       let parent = node.parent;
       while (parent.type === 'JSXFragment') parent = parent.parent;
-      // A fragment passed as a prop (e.g. a label with links) is rendered inside a text by the component that takes it.
+      // Allow fragments in props, such as a label with links: the receiving component renders them inside a text.
       const isProp = parent.type === 'JSXExpressionContainer' && parent.parent.type === 'JSXAttribute';
       if (isProp || (parent.type === 'JSXElement' && takesText(parent))) return;
       context.report({ node, messageId: 'loose', data: { text: context.sourceCode.getText(node).trim() } });
