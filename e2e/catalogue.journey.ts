@@ -201,7 +201,8 @@ test('push messages and links open their category from any screen', async ({ pag
   await openLink(page, 'kestrine://category/kst_jeans');
   await expectCategory('Jeans', /Jeans/);
 
-  // If two links are opened in a row, the later one counts, even if it is resolved first.
+  // If two links are opened in a row, the app must end at the target of the later link, even if
+  // that link is resolved first.
   await openLink(page, `${sandboxAddress}/web/kestrine/ca/kst_tops/`);
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expectCategory('Dresses', /Dress/);

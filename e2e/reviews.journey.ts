@@ -73,7 +73,7 @@ test('the reviews keep their search after another product was opened', async ({ 
   await expect.poll(async () => (await stars.boundingBox())?.y).toBeLessThan(200);
 });
 
-test('the stars lead to the reviews even if the content above them loads later', async ({ page }) => {
+test('tapping the stars scrolls to the reviews even if the content above them loads later', async ({ page }) => {
   let letGo = () => {};
   const held = new Promise<void>((resolve) => (letGo = resolve));
   await page.route(/\/recommendations|\/personalization/, async (route) => {
@@ -88,7 +88,7 @@ test('the stars lead to the reviews even if the content above them loads later',
   await expect.poll(place).toBeGreaterThan(100);
 });
 
-test('a second tap on the stars is ignored while the page moves to the reviews', async ({ page }) => {
+test('a second tap on the stars is ignored while the page scrolls to the reviews', async ({ page }) => {
   // Tests a second tap while the sheet opens, before the sheet scrolls, and while the sheet scrolls.
   for (const gap of [250, 500, 1000]) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });

@@ -3,7 +3,7 @@ import { buildWeb } from '../scripts/buildWeb';
 import { serveApp } from '../scripts/serveApp';
 import { BUILDS } from './builds';
 
-/** With `GAPS`, the sandbox leaves optional fields empty, except for these: journeys depend on them. */
+/** With `GAPS`, the sandbox leaves optional fields empty, except for these fields, which the journeys need. */
 const READ_BY_JOURNEYS = {
   '/content/': 'categoryId ctas isGuestCarousel items link name product text title',
   '/identity/': 'FirstName LanguageLocaleKey LastName MobilePhone programMember userRecord',

@@ -112,7 +112,7 @@ test("a customer sees which stores have a size, and picks the order up at a stor
   await page.goBack();
   await expect(page.getByTestId('store-with-stock')).toHaveCount(0);
   await expect(page.getByTestId('button-find-store-pdp')).toBeVisible();
-  // This also works while the sheet is still sliding up.
+  // Going back also closes a sheet that is still sliding up.
   await page.getByTestId('button-find-store-pdp').press('Enter');
   const field = page.getByTestId('input-postal-code-pdp');
   await expect(field).toBeAttached();
