@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 /**
- * Prevents a button from starting its work twice: a second press can arrive before the button is rendered as disabled.
- * If the work of the button changes, pass a `name`: only work with the same name is blocked.
+ * Prevents a button from running its action twice: a second press can arrive before the button is rendered as disabled.
+ * If a button has several actions, pass a `name` for each. Only an action with the same name is then blocked.
  */
 export function useOneAtATime() {
   const running = useRef(new Set<string>());

@@ -90,7 +90,7 @@ it.each<[string, boolean, boolean, { prices: ProductPrices; priceMax?: number },
   expect(texts()).toEqual(shown);
 });
 
-it('shows the date of the regular price while that price is held down', async () => {
+it('shows the date of the regular price while the customer presses that price', async () => {
   const lines = getPriceLines({ list, sales: price(30) }, { isSignedIn: false });
   await render(<ProductPriceDisplay priceConfigs={lines} listPriceDate="+2024-03-05T05:00:00.000Z" />);
   const reference = screen.getByText('$49.90');

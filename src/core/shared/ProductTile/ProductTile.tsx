@@ -73,7 +73,7 @@ export const ProductTile = memo(function ProductTile({
   const remarks = [getRibbonText(product), !isUSA() && promotionText].filter(Boolean).join(', ');
 
   const open = () => {
-    // Ignore the delayed single tap when another screen has opened since.
+    // Ignore the delayed single tap if another screen has opened since the tap.
     if (!navigation.isFocused()) return;
     onOpen?.(productId);
     leavePageAt(navigation, button.current);

@@ -22,8 +22,8 @@ import { StoreHours } from './StoreHours';
 import { callStore, showDirections } from './storeLinks';
 
 /**
- * The details of a store in a sheet. Used as a route above the product page, and as a part of the shipping step. There,
- * closing the sheet reopens the list of stores.
+ * The details of a store in a sheet. Used as a route above the product page, and as a part of the shipping step. In the
+ * shipping step, closing the sheet reopens the list of stores.
  */
 export function StoreInformationScreen() {
   const dispatch = useAppDispatch();
@@ -31,8 +31,9 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
-  // This component can be mounted twice, in the shipping step and as a route above that step. Only the focused one
-  // shows the store. Both hide it while another page is on top, for example after a tap on a push message.
+  // This component can be mounted twice, in the shipping step and as a route above that step. Only the focused
+  // instance shows the store. Both instances are hidden while another page is on top, for example after a tap on a push
+  // message.
   const isFocused = useIsFocused();
 
   // The route contains only the sheet, so it closes together with the sheet.
