@@ -179,7 +179,7 @@ it('shows a rendering error on its screen only, with buttons to retry and to go 
   expect(current()?.params).toMatchObject({ id: '2' });
 });
 
-it('after a rendering error, hides the window until the next screen opens', async () => {
+it('after a rendering error in a dialog, hides the dialogs until the next screen opens', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
   screen.getByText('A window');

@@ -12,7 +12,7 @@ import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';
 import { useAppSelector } from '@/store';
 
-/** A strip at the top of the window while the device is offline. */
+/** Shows a message at the top of the window while the device is offline. */
 export function OfflineNotificationBar() {
   const isOffline = useAppSelector((state) => state.network.hasNetworkConnection === false);
   const [isOfflineAtStart] = useState(isOffline);
@@ -21,8 +21,8 @@ export function OfflineNotificationBar() {
 }
 
 /**
- * Returns the top position of the strip. On iPhones the strip covers the lower part of the status bar, where neither
- * the notch nor the header hides it.
+ * Returns the top position of the offline message. On iPhones the message covers the lower part of the status bar,
+ * where neither the notch nor the header hides the text.
  */
 function placeOfStrip(inset: number): number {
   if (isAndroid() || isBrowser) return inset;
