@@ -7,7 +7,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** Browsers deliver touches inside sheets as usual, and only React Native's touchables handle their keyboard events. */
+/** React Native's touchables work inside sheets in browsers, and they also handle keyboard events. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

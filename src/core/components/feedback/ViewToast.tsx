@@ -55,7 +55,7 @@ export function ViewToast({
   }, [showToast, isAtTop, insets.top, insets.bottom, offset]);
 
   useEffect(() => {
-    // The timer isn't cleared when the toast is dismissed manually; it then finds nothing to remove.
+    // If the customer dismisses the toast earlier, the timer still fires, but finds no toast to remove.
     if (duration !== 0) setTimeout(onExpire, duration);
     // Runs once on mount: later prop changes are ignored.
     // eslint-disable-next-line react-hooks/exhaustive-deps

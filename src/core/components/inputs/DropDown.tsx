@@ -61,8 +61,8 @@ interface DropDownProps<Value extends string | number> {
 const ROW_HEIGHT = 46;
 const LONGEST_LIST = ROW_HEIGHT * 6.5;
 /**
- * Delay before the field is measured after the keyboard has closed. The page moves back into place meanwhile, on
- * Android even after the keyboard reports that it is hidden.
+ * Delay before the field is measured after the keyboard has closed. During this time the page returns to its
+ * normal position, on Android even after the keyboard reports that it is hidden.
  */
 const KEYBOARD_GOES_MS = 400;
 

@@ -16,7 +16,7 @@ import { Wheels } from './Wheel';
 interface PickerWindowProps {
   isVisible: boolean;
   onCancel: () => void;
-  /** A `PickerPanel`. It is mounted anew each time the window opens. */
+  /** Must be a `PickerPanel`. The window mounts a new one each time it opens. */
   children: ReactNode;
   testID: string;
 }

@@ -4,7 +4,7 @@ import { useNativeDriver } from './nativeDriver';
 
 const FADE_TIME = 200;
 
-/** Called with false when the animation was interrupted by another one. */
+/** Called with false if another animation has interrupted this one. */
 export type AnimationCallback = (finished: boolean) => void;
 
 /** A single opacity value, shared by the whole app. */

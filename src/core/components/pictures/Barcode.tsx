@@ -18,7 +18,7 @@ const MARGIN = 10;
 interface BarcodeProps {
   /** Also shown as text below the bars. If the value can't be encoded, only the text is shown. */
   value: string;
-  /** Available length for the bars. They use as much of it as allows whole pixels per module. */
+  /** The greatest length of the bars. They may be shorter, since each module is a whole number of pixels wide. */
   width: number;
   /** Height of bars and text together. */
   height: number;
