@@ -69,7 +69,7 @@ async function waitForSettings(): Promise<void> {
   if (!hasBFFClient()) connectClients();
 }
 
-// Everything that start-up loads, each with its dependencies. `catchUp` retries what has failed.
+// The start-up tasks. Each task waits for the tasks that it depends on. `catchUp` retries failed tasks.
 
 const settings = need('Loading the remote settings', async () => {
   await remoteSettings();

@@ -686,7 +686,7 @@ it('opens the categories from an empty order history', async () => {
   expect(place()).toBe('ShopCategoriesScreen');
 });
 
-it('closes the gallery with the white button that replaces the first one after scrolling', async () => {
+it('closes the gallery with the white close button that appears after scrolling', async () => {
   openHome();
   await pressOn('search-bar-home');
   await press(await button('Visual search'));
