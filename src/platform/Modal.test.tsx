@@ -48,7 +48,7 @@ it('closes the keyboard when a modal opens', () => {
   expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
-it('shows a modal again after it has closed, if it is reopened while it closes', () => {
+it('shows a modal again if it is reopened while it is closing', () => {
   want({ invitation: true });
   want({});
   // The modal is still opening, so it can't close yet.

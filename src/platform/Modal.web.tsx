@@ -8,7 +8,8 @@ import { TouchShield } from './TouchShield';
 /** Functions that close the open modals, the topmost modal last. */
 const closers: (() => void)[] = [];
 
-// React Native Web handles Escape only after a modal has slid in. Until then, the key would close what lies below.
+// React Native Web handles Escape only after a modal has slid in. Until then, the key would close the screen or modal
+// below.
 document.addEventListener(
   'keyup',
   (event) => {

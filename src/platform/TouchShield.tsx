@@ -7,6 +7,6 @@ export const TouchShield = () => useIsCovered() && <View style={styles.shield} /
 
 const styles = StyleSheet.create({
   // This colour is invisible but needed. Without a colour, phones create no native view for an empty element, and
-  // gestures on Android reach what lies below.
+  // gestures on Android reach the views below.
   shield: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.004)' },
 });

@@ -59,7 +59,7 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
         openUrl(shown).catch(() => undefined);
       }}
       onLoadEnd={onLoaded}
-      // Open links for a new window in this one, so that they are checked too.
+      // Open links for a new window in this web view, so that they are checked too.
       setSupportMultipleWindows={false}
       geolocationEnabled={false}
       {...(isVendorPage ? vendorAccess : withoutDevices)}

@@ -1,6 +1,6 @@
 /**
  * Returns the milliseconds since a time from `Date.now()`. Returns Infinity for a time in the future: the device's
- * clock was set back since, and waiting for that time could take days.
+ * clock has been set back, and waiting for that time could take days.
  */
 export function timeSince(moment: number): number {
   const time = Date.now() - moment;

@@ -5,8 +5,8 @@
 const LONGEST_MOVE = 800;
 
 /**
- * The app's window, or a modal over another layer. iOS shows only one modal over each layer. If a modal is opened while
- * another one is still there, or closed while it is opening or has a modal over it, an invisible modal remains and
+ * The app's window, or a modal over another layer. iOS can show only one modal over each layer. If a modal opens while
+ * another modal is still visible, or closes while it is opening or has a modal on top, an invisible modal remains and
  * takes all touches. Therefore each modal waits for the others.
  */
 export class ModalLayer {

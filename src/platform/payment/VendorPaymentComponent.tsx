@@ -52,8 +52,8 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
     if (isOpen.current) tell();
   };
   const submit = (data: PaymentMethodData, component: AdyenComponent) => {
-    // The customer confirms PayPal and Klarna on pages of their own, so close the sheet. On Android it would only offer
-    // to cancel, which isn't possible at this point.
+    // The customer confirms PayPal and Klarna on their own pages, so close the sheet. On Android the sheet would only
+    // offer to cancel the payment, which isn't possible at this point.
     if (PAGES.includes(data.paymentMethod.type)) void inFront().then(() => component.hide(true));
     else open.current = component;
     onSubmit({ ...data });

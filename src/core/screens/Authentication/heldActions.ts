@@ -23,7 +23,7 @@ const requestRestockNotice =
     if (answer?.success && notifyMe) popUp(notifyMe, CONFIRMATION_MS);
   };
 
-/** Disables the product page's button during the request, or customers would press again and get two items. */
+/** Disables the product page's button during the request, so that a second press doesn't add the item twice. */
 const addToBag =
   (sku: string): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -102,7 +102,7 @@ function useOpenItem() {
         productId: item.productId ?? '',
         isFromWishlistCart: true,
         productInfo: item,
-        // Close the sheet: it would cover the toast with the reason.
+        // Close the sheet: it would cover the toast with the error.
         onFailure: () => dispatch(handleEditWishlistItemModal({ flag: false })),
       }),
     );

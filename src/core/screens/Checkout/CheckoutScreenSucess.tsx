@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
   detail: { ...textStyles.heading, color: COLORS.TERRESTRIAL_GREEN, textAlign: 'center' },
   grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
-  // Side by side if there is room for both captions.
+  // The buttons are side by side if both captions fit.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: DEVICE_WIDTH * 0.03, marginTop: 12 },
   button: {
     flexGrow: 1,

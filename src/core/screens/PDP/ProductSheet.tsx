@@ -46,8 +46,8 @@ interface ProductSheetProps {
 }
 
 /**
- * Scrolls to the reviews. Scrolls again when content that loads above them pushes them down, until the customer does
- * something else.
+ * Scrolls to the reviews. Scrolls again when content that loads above the reviews pushes them down, until the customer
+ * uses the sheet.
  */
 function useWayToReviews(isSheetUp: boolean) {
   const areWanted = useRef(false);
@@ -147,8 +147,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       enableHandlePanningGesture={!isReadAloud}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
-      // The second of two quick taps on the stars must not cancel the scrolling to the reviews. A drag does: see
-      // `onTouchMove`.
+      // The second of two quick taps on the stars must not cancel the scrolling to the reviews. A drag cancels the
+      // scrolling in `onTouchMove`.
       onUse={() => !isTapIgnored() && reviews.leave()}
     >
       {product ? (

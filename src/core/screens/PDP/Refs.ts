@@ -49,7 +49,7 @@ export const Refs = {
     return [...views].sort((one, other) => (numbers.get(one) ?? 0) - (numbers.get(other) ?? 0)).at(-1);
   },
 
-  /** Removes the views of this name until they mount again. */
+  /** Removes all registered views with this name. A view is registered again when it mounts. */
   remove(name: Name): void {
     registered[name].clear();
   },

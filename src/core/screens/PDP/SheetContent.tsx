@@ -15,7 +15,7 @@ interface SheetContentProps {
 
 /** Scrollable content of the page's overlay sheet, with the product's picture at the top. */
 export function SheetContent({ images, scroll, children }: SheetContentProps) {
-  // Leaves room for the sheet's close button, which covers the end.
+  // Leaves room for the sheet's close button, which covers the end of the content.
   const paddingBottom = useFootRoom() + DEVICE_HEIGHT / 8;
   return (
     <BottomSheetScrollView

@@ -14,7 +14,7 @@ import { SheetRow } from './SheetRow';
 import { useOpenRecommended } from './useOpenRecommended';
 import { useStrip } from './useStrip';
 
-/** Shows products that go with this one. */
+/** Shows products that go with the page's product. */
 export function ShopTheLook({ currentProductId }: { currentProductId: string }) {
   const products = useStrip('shopTheLookProducts');
   const open = useOpenRecommended();

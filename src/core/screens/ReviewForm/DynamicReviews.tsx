@@ -118,7 +118,8 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
   const shown = shownFields(entries);
   const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
 
-  // Used to scroll to the first error, which may be far above the button. A page scrolls by itself only to text fields.
+  // Used to scroll to the first error, which may be far above the button. Only text fields scroll into view by
+  // themselves.
   const views = useRef(new Map<string, View | null>());
   const leadToFirstFault = () => {
     const fault = shown.find((entry) => idsOf(entry).some((id) => form.errors[id]));

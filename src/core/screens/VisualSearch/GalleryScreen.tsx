@@ -125,7 +125,7 @@ interface GalleryImageProps {
   onPress: (picture: string) => void;
 }
 
-/** Can be pressed once its picture has loaded or failed to load. */
+/** A picture of the gallery. The customer can press the picture once it has loaded or failed to load. */
 function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
   const [settled, setSettled] = useState<string>();
   const isReady = !!picture && settled === picture;
