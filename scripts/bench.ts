@@ -53,7 +53,7 @@ const median = (values: readonly number[]) => [...values].sort((one, other) => o
 
 async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => void) {
   const context = await browser.newContext({ ...VIEW, storageState });
-  // tsx adds calls of `__name` to functions, which the page has to define before it can run them.
+  // tsx inserts calls of `__name` into functions. Define this helper in the page, so that it can run them.
   await context.addInitScript('globalThis.__name = (value) => value');
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -267,7 +267,7 @@ const ADD_BUTTON = '[data-testid=button-add-to-bag-or-notify-me-pdp]';
 
 /**
  * Measures the time from the tap on "add to bag" until the button confirms it, and the part spent waiting for the
- * shop's response. Each run adds a different product, since adding the same one again would take a second request.
+ * shop's response. Each run adds a different product, since a product's second addition would need two requests.
  */
 async function measureAdding(page: Page, products: readonly string[]): Promise<Start> {
   await closeInvitation(page);

@@ -4,8 +4,8 @@ import { createFetching, createNetworking } from './network';
 import { createRenderer } from './renderer';
 
 /*
- * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here exist, too,
- * even if a real build lacks them. Their functions return undefined immediately.
+ * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here are
+ * simulated, too, even if a real build lacks them. Their functions return undefined immediately.
  */
 
 const FRAME = { x: 0, y: 0, width: 412, height: 915 };
