@@ -109,7 +109,7 @@ export function analyticsViewItemEvent(product: Product | null | undefined, pric
 
 /**
  * Sends `view_item` whenever the page gains focus or shows another product. Sends `select_item` only if the master
- * product has changed, so not for another colour of the same product.
+ * product has changed, and not if the page shows another colour of the same product.
  */
 export function useProductView(
   product: Product | null | undefined,

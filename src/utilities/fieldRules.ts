@@ -26,8 +26,8 @@ export const isGoodPassword = (password: string, email: string): boolean =>
 const PHONE_DIGITS = 10;
 
 /**
- * The digits of a number without the country code 1. A 1 is a country code after "+" or if there are over 10
- * digits.
+ * The digits of a number without the country code 1. A leading 1 is a country code if it follows "+" or if the number
+ * has more than 10 digits.
  */
 function phoneDigits(text: string): string {
   const digits = text.replace(/\D/g, '');

@@ -82,7 +82,7 @@ export const statusOf = (failure: unknown): number | undefined =>
 
 /**
  * What a failure means for the requested operation:
- * - `no`: the service has refused it.
+ * - `no`: the service has refused the operation.
  * - `nothingYet`: the result is unknown, because the service is down or busy or the response was lost. The operation
  *   may have been carried out.
  * - `sessionOver`: the token is no longer valid. This doesn't mean that the operation itself is refused.

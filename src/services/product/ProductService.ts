@@ -92,8 +92,8 @@ export const ProductService = {
   },
 
   /**
-   * Loads the prices of each size, including earlier ones. If prices differ by size, the product's own data doesn't
-   * contain them. Never rejects.
+   * Loads the current and earlier prices of each size. If prices differ by size, the product's own data doesn't contain
+   * them. Never rejects.
    */
   async fetchSizePrices(product: Product): Promise<Record<string, SizePrices>> {
     try {

@@ -32,7 +32,7 @@ const readCategories = listOf<SubCategory>('category', { id: asText, name: asTex
 
 /** Returns the category, followed by those of its children that menus show. */
 export function mapSFToCategoryResults({ id, categories, ...category }: ShopCategory): SubCategoryEntry[] {
-  // The path also contains the category's name.
+  // The last entry of the path also contains the category's name.
   const name = category.name ?? category.parent_category_tree.at(-1)?.name ?? '';
   const shown = readCategories(categories).filter(({ c_showInMenu }) => c_showInMenu === true);
   return [{ id, name }, ...shown].map((entry) => ({ categoryId: entry.id, name: entry.name }));

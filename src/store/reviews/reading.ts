@@ -46,7 +46,7 @@ const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work
     () => isNewestRequest(getState().reviews, requestId),
   );
 
-// Search and filters for the next request. They stay as they are when it fails, while the page still shows the old
+// Search and filters for the next request. They are kept if that request fails, although the page still shows the old
 // list.
 export const setSortingVariables = createAction<ReviewsState['sort']>('PDP/Reviews/setSortingVariables');
 export const setKeyword = createAction<ReviewsState['search']>('PDP/Reviews/setKeyword');

@@ -57,7 +57,7 @@ const initialState: SubCategoriesState = {
 interface CategoryToLoad {
   categoryId: string;
   tab: Tab;
-  /** Whether a link opened the category. The tab's list then shows its products. */
+  /** Whether a link opened the category. If so, the tab's list shows the products of the category. */
   isForDeeplinking?: boolean;
   isFromTagScanner?: boolean;
 }
