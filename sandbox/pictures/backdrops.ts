@@ -1,5 +1,5 @@
 import type { Drawing } from './drawing';
-import { blend, dice } from './geometry';
+import { blend, seededRandom } from './geometry';
 import type { Cast } from './sceneCasts';
 
 /** A distance that exceeds half the width of every picture. */
@@ -49,7 +49,7 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
   // Sunlight on the wall from a window outside the picture.
   window(_, { accent, wall }) {
     const pane = (left: number, top: number) => `M${left} ${-top}l130-60v-190l-130 60Z`;
-    const leaf = dice(wall);
+    const leaf = seededRandom(wall);
     const leaves = [...Array(9).keys()].map(
       (index) =>
         `<path transform="translate(${150 + leaf() * 120} ${-260 - index * 62}) rotate(${-70 + leaf() * 140})" d="M0 0C26-22 74-20 104 0C72 18 28 20 0 0Z" fill="${blend(wall, '#6d5f49', 0.4)}" opacity="0.28"/>`,
@@ -66,33 +66,33 @@ const SHAPES: Record<Cast['backdrop'], (drawing: Drawing, cast: Cast) => string>
 
   // Snowy hills with fir trees at dusk.
   snow(drawing, { ground, accent }) {
-    const roll = dice(ground);
+    const random = seededRandom(ground);
     const hill = (height: number, colour: string) =>
       `<path d="M${-FAR} ${-height}${`q125-46 250 0t250 0`.repeat(FAR / 250)}V400H${-FAR}Z" fill="${colour}"/>`;
     const fir = (x: number, foot: number, size: number, colour: string) =>
       `<path transform="translate(${x} ${-foot}) scale(${size})" d="M0-150L26-100H14L40-52H22L54 0H-54L-22-52H-40L-14-100H-26Z" fill="${colour}" stroke="${colour}" stroke-width="6" stroke-linejoin="round"/>`;
     const firs = (foot: number, size: number, colour: string) =>
       [...Array(22).keys()]
-        .map((index) => fir(-1000 + index * 95 + roll() * 50, foot, size * (0.75 + roll() * 0.5), colour))
+        .map((index) => fir(-1000 + index * 95 + random() * 50, foot, size * (0.75 + random() * 0.5), colour))
         .join('');
     const flakes = [...Array(150).keys()]
-      .map(() => `<circle cx="${Math.round(roll() * 2000 - 1000)}" cy="${Math.round(-roll() * 800 - 240)}" r="${(1.6 + roll() * 3.2).toFixed(1)}"/>`)
+      .map(() => `<circle cx="${Math.round(random() * 2000 - 1000)}" cy="${Math.round(-random() * 800 - 240)}" r="${(1.6 + random() * 3.2).toFixed(1)}"/>`)
       .join('');
     return `${firs(478, 0.8, blend(accent, ground, 0.34))}${hill(500, blend(ground, '#ffffff', 0.55))}${firs(384, 1.25, blend(accent, ground, 0.68))}${hill(400, fade(drawing, blend(ground, '#ffffff', 0.62), blend(ground, '#ffffff', 0.4), 0))}<g fill="#ffffff" opacity="0.8">${flakes}</g>`;
   },
 
   // Strings of light bulbs that hang down the wall.
   lights(drawing, { accent }) {
-    const roll = dice(accent);
+    const random = seededRandom(accent);
     const glow = drawing.define(
       (id) =>
         `<radialGradient id="${id}"><stop offset="0" stop-color="#fffbe8"/><stop offset="0.2" stop-color="${accent}"/><stop offset="0.32" stop-color="${accent}" stop-opacity="0.34"/><stop offset="1" stop-color="${accent}" stop-opacity="0"/></radialGradient>`,
     );
     const strings = [...Array(32).keys()].map((index) => {
       const x = -960 + index * 62;
-      const length = 200 + Math.round(roll() * 440);
+      const length = 200 + Math.round(random() * 440);
       const bulbs = [...Array(Math.floor(length / 58)).keys()].map(
-        (bulb) => `<circle cx="${x}" cy="${-1040 + length - bulb * 58}" r="${13 + Math.round(roll() * 6)}" fill="url(#${glow})"/>`,
+        (bulb) => `<circle cx="${x}" cy="${-1040 + length - bulb * 58}" r="${13 + Math.round(random() * 6)}" fill="url(#${glow})"/>`,
       );
       return `<path d="M${x}-1100V${-1040 + length}" stroke="${accent}" stroke-width="0.8" opacity="0.4"/>${bulbs.join('')}`;
     });

@@ -83,7 +83,7 @@ export function tube(
 }
 
 /** Creates a generator of random numbers from 0 to 1. The same seed always gives the same numbers. */
-export function dice(seed: string): () => number {
+export function seededRandom(seed: string): () => number {
   let state = 2166136261;
   for (let index = 0; index < seed.length; index++) {
     state = Math.imul(state ^ seed.charCodeAt(index), 16777619);

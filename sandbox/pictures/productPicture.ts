@@ -13,7 +13,7 @@ import {
   stance,
 } from './figure';
 import type { GarmentDrawing } from './garments';
-import { blend, brightness, dice, type Joint } from './geometry';
+import { blend, brightness, type Joint, seededRandom } from './geometry';
 import { drawJacket } from './jackets';
 import { drawStillLife } from './stillLife';
 import { drawSwim } from './swimwear';
@@ -101,19 +101,19 @@ function companions({ drawing: garment, colour, brand, seed }: Subject): {
   top?: Companion;
   bottom?: Companion;
 } {
-  const roll = dice(`${seed} with`);
+  const random = seededRandom(`${seed} with`);
   const isDark = brightness(colour) < 0.42;
   const quiet =
     brand === 'kestrine'
       ? ['#efe9df', '#d8ccba', '#2d2b30', '#f6f3ee']
       : ['#f4f2ef', '#25252b', '#d9d4cd', '#ffffff'];
-  const light = quiet[roll() < 0.5 ? 0 : 3]!;
+  const light = quiet[random() < 0.5 ? 0 : 3]!;
   if (garment.cut === 'top' || garment.cut === 'jacket' || garment.cut === 'scarf') {
     const isDenim =
-      garment.surface !== 'denim' && (brand === 'tovrin' ? roll() < 0.7 : roll() < 0.3);
+      garment.surface !== 'denim' && (brand === 'tovrin' ? random() < 0.7 : random() < 0.3);
     const bottom: Companion = isDenim
       ? {
-          drawing: { cut: 'pants', leg: roll() < 0.5 ? 'straight' : 'wide', surface: 'denim' },
+          drawing: { cut: 'pants', leg: random() < 0.5 ? 'straight' : 'wide', surface: 'denim' },
           colour: isDark ? '#9db4c9' : '#3f5877',
         }
       : {
@@ -126,7 +126,7 @@ function companions({ drawing: garment, colour, brand, seed }: Subject): {
       top: {
         drawing: {
           cut: 'top',
-          neck: garment.cut === 'scarf' ? 'crew' : roll() < 0.5 ? 'scoop' : 'crew',
+          neck: garment.cut === 'scarf' ? 'crew' : random() < 0.5 ? 'scoop' : 'crew',
           sleeve: garment.cut === 'scarf' ? 'long' : 'none',
           fit: 'slim',
           surface: 'matte',
@@ -140,8 +140,8 @@ function companions({ drawing: garment, colour, brand, seed }: Subject): {
       top: {
         drawing: {
           cut: 'top',
-          neck: roll() < 0.4 ? 'scoop' : roll() < 0.5 ? 'v' : 'crew',
-          sleeve: roll() < 0.5 ? 'short' : 'long',
+          neck: random() < 0.4 ? 'scoop' : random() < 0.5 ? 'v' : 'crew',
+          sleeve: random() < 0.5 ? 'short' : 'long',
           fit: 'slim',
           surface: brand === 'kestrine' ? 'knit' : 'rib',
         },
@@ -154,8 +154,8 @@ function companions({ drawing: garment, colour, brand, seed }: Subject): {
 
 export function drawProduct(subject: Subject, shot: Shot): Drawing {
   const { drawing: garment, colour, brand, seed } = subject;
-  const roll = dice(seed);
-  const wall = WALLS[brand][Math.floor(roll() * 4)]!;
+  const random = seededRandom(seed);
+  const wall = WALLS[brand][Math.floor(random() * 4)]!;
   if (isStillLife(garment)) return drawStillLife(subject, shot, wall);
 
   if (shot === 'front' && garment.cut !== 'scarf') {
@@ -174,13 +174,13 @@ export function drawProduct(subject: Subject, shot: Shot): Drawing {
 
 /** Returns which hip carries the weight: 1 or -1, see `stance`. */
 export const turnOf = (seed: string, shot: Shot) =>
-  dice(`${seed} turn`)() < 0.5 !== (shot === 'look') ? 1 : -1;
+  seededRandom(`${seed} turn`)() < 0.5 !== (shot === 'look') ? 1 : -1;
 
 export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, person?: number) {
   const { drawing: garment, colour, brand, seed } = subject;
-  const roll = dice(`${seed} person`);
-  const rolled = Math.floor(roll() * MODELS.length);
-  const model = MODELS[person ?? rolled]!;
+  const random = seededRandom(`${seed} person`);
+  const randomIndex = Math.floor(random() * MODELS.length);
+  const model = MODELS[person ?? randomIndex]!;
   const isBack = shot === 'back';
 
   const poses: (readonly [Arm, Arm])[] = [
@@ -189,7 +189,7 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
   ];
   const [leftPose, rightPose] = isBack
     ? (['relaxed', 'relaxed'] as const)
-    : poses[Math.floor(roll() * poses.length + (shot === 'look' ? 2 : 0)) % poses.length]!;
+    : poses[Math.floor(random() * poses.length + (shot === 'look' ? 2 : 0)) % poses.length]!;
   const arms: (readonly Joint[])[] = [mirrorJoints(ARMS[leftPose]), ARMS[rightPose]];
   const { top, bottom } = companions(subject);
   const upper: Companion | undefined =
@@ -204,7 +204,7 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
       ? brightness(colour) > 0.5
         ? '#b58f6a'
         : '#2b2325'
-      : roll() < 0.5
+      : random() < 0.5
         ? '#f3f1ec'
         : '#2a282d';
   [leftPose, rightPose].forEach((pose, index) =>

@@ -2,7 +2,7 @@ import type { FastifyReply } from 'fastify';
 import sharp from 'sharp';
 
 import { drawCustomerPhoto } from '../pictures/customerPhoto';
-import { dice } from '../pictures/geometry';
+import { seededRandom } from '../pictures/geometry';
 import { drawProduct, type Shot, type Subject } from '../pictures/productPicture';
 import { drawScene } from '../pictures/scenes';
 import type { SandboxService } from '../service';
@@ -76,7 +76,7 @@ function categoryCover(world: World, categoryId: string): ColourProduct | undefi
     (product) => product.isSearchable && categoriesOf(product, world.categories).has(categoryId),
   );
   const choice = Math.min(products.length, 12);
-  return products[Math.floor(dice(categoryId)() * choice)];
+  return products[Math.floor(seededRandom(categoryId)() * choice)];
 }
 
 const pictures: SandboxService = async (app, { world }) => {

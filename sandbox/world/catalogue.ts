@@ -1,5 +1,5 @@
 import type { GarmentDrawing } from '../pictures/garments';
-import { dice } from '../pictures/geometry';
+import { seededRandom } from '../pictures/geometry';
 import { COLOURS } from './colours';
 import { describeGarment } from './descriptions';
 import { KESTRINE_STYLES } from './styles.kestrine';
@@ -117,15 +117,15 @@ function makeVariants(
   prices: Record<Country, number>,
   cases: Set<string>,
 ): Variant[] {
-  const roll = dice(productId);
+  const random = seededRandom(productId);
   const sizes = SIZE_RUNS[row.sizes ?? 'letters'];
   const lengths = row.lengths ? LENGTHS : [undefined];
   return lengths.flatMap((length, lengthIndex) =>
     sizes.map((size, sizeIndex): Variant => {
-      const luck = roll();
-      const willReturn = roll() < 0.5;
+      const luck = random();
+      const willReturn = random() < 0.5;
       const extra = row.dearerSizes?.[sizeIndex] ?? 0;
-      let stock = luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(roll() * 3) : 6 + Math.floor(roll() * 40);
+      let stock = luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(random() * 3) : 6 + Math.floor(random() * 40);
       if (cases.has('soldOut') || cases.has('restock')) stock = 0;
       else if (cases.has('lastOnes')) stock = sizeIndex % 3 === 1 ? 1 + (sizeIndex % 2) : sizes.length === 1 ? 2 : 0;
       else if (sizes.length === 1) stock = Math.max(stock, 4);
@@ -152,13 +152,13 @@ function makeOffer(cases: Set<string>): Offer | undefined {
 function makeProduct(row: StyleRow, style: Style, colour: Colour, key: string, place: Place): ColourProduct {
   const cases = new Set((row.cases?.[key] ?? row.cases?.all ?? '').split(' '));
   const id = `${style.id}${colour.code}`;
-  const roll = dice(`${id} figures`);
+  const random = seededRandom(`${id} figures`);
   const prices = { CA: row.price[0], US: row.price[1] };
   const isNew = cases.has('new') || cases.has('early');
   const isBestseller = cases.has('best');
-  const age = isNew ? roll() * 12 : 20 + roll() * 150;
+  const age = isNew ? random() * 12 : 20 + random() * 150;
   const offer = makeOffer(cases);
-  const isEarly = cases.has('early') || (isNew && roll() < 0.4);
+  const isEarly = cases.has('early') || (isNew && random() < 0.4);
   const prefix = PREFIX[place.brand];
   return {
     id,
@@ -185,7 +185,7 @@ function makeProduct(row: StyleRow, style: Style, colour: Colour, key: string, p
       ...(cases.has('online') ? ['onlineExclusive'] : []),
     ],
     arrival: new Date(SEASON_START - Math.floor(age) * DAY).toISOString(),
-    heartCount: isBestseller ? 900 + Math.floor(roll() * 2600) : Math.floor(roll() ** 2 * 420),
+    heartCount: isBestseller ? 900 + Math.floor(random() * 2600) : Math.floor(random() ** 2 * 420),
     salesRank: (isBestseller ? 0 : 1000) + place.styleIndex * 10 + place.colourIndex,
     isSearchable: true,
   };
@@ -296,6 +296,6 @@ export function createCatalogue(): Catalogue {
 /** Lists the first colour of every style, then the second colours and so on, so that product lists look varied. */
 function shopOrder(styles: readonly Style[]): ColourProduct[] {
   const steps = Math.max(...styles.map((style) => style.colours.length));
-  const mixed = [...styles].sort((a, b) => dice(a.id)() - dice(b.id)());
+  const mixed = [...styles].sort((a, b) => seededRandom(a.id)() - seededRandom(b.id)());
   return [...Array(steps).keys()].flatMap((step) => mixed.flatMap((style) => style.colours[step] ?? []));
 }

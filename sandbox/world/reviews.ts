@@ -1,4 +1,4 @@
-import { dice } from '../pictures/geometry';
+import { seededRandom } from '../pictures/geometry';
 import { reviewPicture } from './pictureAddresses';
 import {
   CARRIED,
@@ -46,32 +46,32 @@ const STARS = [5, 5, 5, 5, 5, 5, 4, 4, 4, 4, 3, 3, 2, 1];
 /** Returns the number of reviews: at least 90 for best sellers. Other styles have up to 60, and some have none. */
 function countOf({ id, kind, colours }: Style): number {
   if (kind === 'giftcard') return 0;
-  const roll = dice(`${id} reviews`);
-  const luck = roll();
+  const random = seededRandom(`${id} reviews`);
+  const luck = random();
   if (colours.some(({ isBestseller }) => isBestseller))
-    return luck < 0.12 ? 500 + Math.floor(roll() * 80) : 90 + Math.floor(luck * 200);
-  return luck < 0.12 ? 0 : Math.floor(roll() ** 2 * 60) + 1;
+    return luck < 0.12 ? 500 + Math.floor(random() * 80) : 90 + Math.floor(luck * 200);
+  return luck < 0.12 ? 0 : Math.floor(random() ** 2 * 60) + 1;
 }
 
 function writeReview(style: Style, index: number, lean: number): Review {
   const id = `${style.id}-${index + 1}`;
-  const roll = dice(`${id} review`);
-  const pick = <One>(list: readonly One[]): One => list[Math.floor(roll() * list.length)]!;
+  const random = seededRandom(`${id} review`);
+  const pick = <One>(list: readonly One[]): One => list[Math.floor(random() * list.length)]!;
 
   const rating = pick(STARS);
   const tone: Tone = rating > 3 ? 'glad' : rating === 3 ? 'torn' : 'cross';
   const isWorn = style.kind !== 'bag' && style.kind !== 'scarf';
-  const fit = isWorn ? Math.min(Math.max(Math.round(3 + lean + (roll() - 0.5) * 2.6), 1), 5) : undefined;
+  const fit = isWorn ? Math.min(Math.max(Math.round(3 + lean + (random() - 0.5) * 2.6), 1), 5) : undefined;
   const colour = pick(style.colours);
   const { size } = pick(colour.variants);
 
   const [good, bad] = MATERIAL_WORDS[style.material];
   const sentences: Pair[] = [pick(OPENINGS[tone])];
-  if (fit && roll() < 0.75) sentences.push(pick(FITS[fit]!));
-  if (roll() < 0.55) sentences.push(tone === 'glad' ? good : bad);
-  if (tone === 'glad' && roll() < 0.5) sentences.push(pick(isWorn ? USES : CARRIED));
-  if (tone === 'glad' && roll() < 0.09) sentences.push(pick(STORIES));
-  if (roll() < 0.4) sentences.push(pick(ENDINGS[tone]));
+  if (fit && random() < 0.75) sentences.push(pick(FITS[fit]!));
+  if (random() < 0.55) sentences.push(tone === 'glad' ? good : bad);
+  if (tone === 'glad' && random() < 0.5) sentences.push(pick(isWorn ? USES : CARRIED));
+  if (tone === 'glad' && random() < 0.09) sentences.push(pick(STORIES));
+  if (random() < 0.4) sentences.push(pick(ENDINGS[tone]));
 
   const say = (words: readonly Pair[]): Text => {
     const inLanguage = (at: 0 | 1) =>
@@ -82,8 +82,8 @@ function writeReview(style: Style, index: number, lean: number): Review {
         .replaceAll('{size}', size);
     return { en: inLanguage(0), fr: inLanguage(1) };
   };
-  const isTalkative = roll() < 0.6;
-  const photoCount = roll() < 0.16 ? pick([1, 1, 1, 2, 2, 3]) : 0;
+  const isTalkative = random() < 0.6;
+  const photoCount = random() < 0.16 ? pick([1, 1, 1, 2, 2, 3]) : 0;
   return {
     id,
     rating,
@@ -92,13 +92,13 @@ function writeReview(style: Style, index: number, lean: number): Review {
     nickname: pick(NAMES),
     submitted: '',
     locale: pick(['en_CA', 'en_CA', 'en_CA', 'en_CA', 'en_US', 'fr_CA', 'fr_CA'] as const),
-    isVerified: roll() < 0.7,
+    isVerified: random() < 0.7,
     photos: Array.from({ length: photoCount }, (_, photo) => reviewPicture(colour.id, `${id}-${photo + 1}`)),
     height: isWorn && isTalkative ? pick(HEIGHTS) : undefined,
-    weight: isWorn && isTalkative && roll() < 0.6 ? pick(WEIGHTS) : undefined,
+    weight: isWorn && isTalkative && random() < 0.6 ? pick(WEIGHTS) : undefined,
     size: isWorn ? size : undefined,
     fit,
-    quality: roll() < 0.8 ? Math.min(Math.max(rating + Math.floor(roll() * 3) - 1, 1), 5) : undefined,
+    quality: random() < 0.8 ? Math.min(Math.max(rating + Math.floor(random() * 3) - 1, 1), 5) : undefined,
   };
 }
 
@@ -109,13 +109,13 @@ export function createReviews() {
   function of(style: Style): Review[] {
     let reviews = known.get(style.id);
     if (!reviews) {
-      const roll = dice(`${style.id} dates`);
-      const lean = roll() * 1.2 - 0.6;
+      const random = seededRandom(`${style.id} dates`);
+      const lean = random() * 1.2 - 0.6;
       const count = countOf(style);
-      let submitted = LATEST - roll() * 9 * DAY;
+      let submitted = LATEST - random() * 9 * DAY;
       reviews = Array.from({ length: count }, (_, index) => {
         const review = writeReview(style, index, lean);
-        submitted -= 60_000 + roll() * (900 / count) * DAY;
+        submitted -= 60_000 + random() * (900 / count) * DAY;
         return { ...review, submitted: new Date(submitted).toISOString() };
       });
       known.set(style.id, reviews);

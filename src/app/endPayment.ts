@@ -28,16 +28,16 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   const isWanted = sameCustomer(getState);
   // While an expired session is being closed, `loggedIn` is still true, but the customer ID is already gone.
   const isCustomer = !!getState().userProfile.customerID;
-  const fate = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
-  if (!fate || !isWanted()) {
+  const outcome = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
+  if (!outcome || !isWanted()) {
     if (isAwaited) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  if (fate.state === 'paid' || (fate.state === 'none' && isAwaited === undefined)) return;
+  if (outcome.state === 'paid' || (outcome.state === 'none' && isAwaited === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
   // The order was already paid or cancelled, perhaps in another window.
-  if (fate.state === 'none') {
+  if (outcome.state === 'none') {
     dispatch(
       addToast('CheckoutSlice', mergedTranslator.t('checkout.errors.paymentHasEnded'), undefined, LogLevel.Info),
     );

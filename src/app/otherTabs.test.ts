@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { multiRemove, setItem } from '@/platform/keyValueStore';
 import { restartTab } from '@/platform/otherTabs';
-import { stayOpen } from '@/platform/outsideFlow';
+import { preventRestart } from '@/platform/outsideFlow';
 import { AuthType } from '@/services/authentication/AuthorizationService';
 import { noteOwner } from '@/services/authentication/commerceTokens';
 import { store } from '@/store';
@@ -63,7 +63,7 @@ test.each([
 });
 
 test('restarts the tab only after a running payment', async () => {
-  const leavePayment = stayOpen();
+  const leavePayment = preventRestart();
   await signOutElsewhere();
   await jest.advanceTimersByTimeAsync(600_000);
   expect(restartTab).not.toHaveBeenCalled();

@@ -13,7 +13,7 @@ import {
   signOut,
 } from '@/store/authentication/AuthenticationSlice';
 import { getPanels } from '@/store/home';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 
 import { updateNetworkConnectionStatus } from './connection';
 import { _handleAppStateChange } from './foreground';
@@ -183,12 +183,12 @@ test.each(['remote-config', 'gateway', 'login'])(
 test('retries with growing delays while the login service is down, and loads content afterwards', async () => {
   sandbox.sandbox.settings.down = ['login'];
   await initializeApp();
-  // Load the content whenever `selectContentRound` changes, as the home screen does.
-  let round = selectContentRound(store.getState());
+  // Load the content whenever `selectReloadKey` changes, as the home screen does.
+  let reloadKey = selectReloadKey(store.getState());
   const stop = store.subscribe(() => {
-    const next = selectContentRound(store.getState());
-    const isNew = next !== round;
-    round = next;
+    const next = selectReloadKey(store.getState());
+    const isNew = next !== reloadKey;
+    reloadKey = next;
     if (next && isNew) void store.dispatch(getPanels());
   });
   await new Promise((resolve) => setTimeout(resolve, 1500));

@@ -4,7 +4,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { getConnection } from '@/platform/connectivity';
-import { answerInTime } from '@/platform/fetchInTime';
+import { withTimeout } from '@/platform/fetchInTime';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { getLaunchUrl } from '@/platform/links';
 import { outsideFlow } from '@/platform/outsideFlow';
@@ -41,7 +41,7 @@ import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { fetchWishlist } from '@/store/wishlist';
 
 import { endPayment, openBag } from './endPayment';
-import { need } from './need';
+import { startupTask } from './startupTask';
 
 const { dispatch } = store;
 
@@ -56,7 +56,7 @@ function renewPatience(): void {
 
 const inPatience = (work: Promise<unknown>) =>
   // `Math.min` limits the waiting time if the device clock was set back.
-  answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
+  withTimeout(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
   void createBFFClient();
@@ -71,7 +71,7 @@ async function waitForSettings(): Promise<void> {
 
 // The start-up tasks. Each task waits for the tasks that it depends on. `catchUp` retries failed tasks.
 
-const settings = need('Loading the remote settings', async () => {
+const settings = startupTask('Loading the remote settings', async () => {
   await remoteSettings();
   connectClients();
   void dispatch(ConfigureSignifydSDK());
@@ -79,7 +79,7 @@ const settings = need('Loading the remote settings', async () => {
   if (await flags.get()) await dispatch(fetchFeatureFlags());
 });
 
-const flags = need('Loading the feature flags', async () => {
+const flags = startupTask('Loading the feature flags', async () => {
   // The gateway's URL is a build setting, so the flag list can load in parallel.
   await Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
   await dispatch(fetchFeatureFlags());
@@ -90,7 +90,7 @@ const CHECKS = {
   text: 'Error checking for maintenance or update:',
 };
 
-const openShop = need(
+const openShop = startupTask(
   'The maintenance check',
   async () => {
     if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
@@ -101,7 +101,7 @@ const openShop = need(
   CHECKS,
 );
 
-const version = need(
+const version = startupTask(
   'The update check',
   async () => {
     await openShop.get();
@@ -115,7 +115,7 @@ const version = need(
 
 let isNewStart = false;
 
-const session = need('Opening a session', async () => {
+const session = startupTask('Opening a session', async () => {
   await waitForSettings();
   if (!isNewStart) return dispatch(openMissingSession()).unwrap();
   // Rejects if device storage can't be read. The task then fails and is retried, so that a customer isn't treated as a
@@ -130,7 +130,7 @@ const session = need('Opening a session', async () => {
   if (!AuthorizationService.authToken) throw new Error('No guest session could be opened.');
 });
 
-const formerSession = need('Revoking the previous session', async () => {
+const formerSession = startupTask('Revoking the previous session', async () => {
   await waitForSettings();
   await endFormerSession();
 });
@@ -141,7 +141,7 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 };
 
 // The phone may close the app while the customer is on a payment page. That page's return link then launches the app.
-const payment = need('Finishing a payment', async () => {
+const payment = startupTask('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const back = readPaymentReturn(link);
   // The same link launches the app again after an over-the-air update, or from Android's list of recent apps.
@@ -155,7 +155,7 @@ const payment = need('Finishing a payment', async () => {
 });
 
 // Loading the bag also cancels an unpaid order of the last launch, so that its products return to the bag.
-const bag = need(
+const bag = startupTask(
   'Loading the bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('Loading the bag now could cancel an order that is being paid.');
@@ -168,28 +168,28 @@ const bag = need(
   }),
 );
 
-const roles = need(
+const roles = startupTask(
   "Loading the customer's roles",
   forCustomers(() => dispatch(getUserRoles()).unwrap()),
 );
 
 // Until this task has succeeded, the app shows the profile stored on the device.
-const profile = need(
+const profile = startupTask(
   "Loading the customer's profile",
   forCustomers(() => dispatch(fetchProfile()).unwrap()),
 );
 
 // Loaded at launch, so that product pages show whether a product is in the wishlist.
-const wishlist = need(
+const wishlist = startupTask(
   'Loading the wishlist',
   forCustomers(async () => {
     if (!(await dispatch(fetchWishlist()))) throw new Error('The wishlist could not be read.');
   }),
 );
 
-const badges = need('Loading the product badges', () => dispatch(getProductBadges()));
+const badges = startupTask('Loading the product badges', () => dispatch(getProductBadges()));
 
-const needs = [
+const startupTasks = [
   settings,
   flags,
   session,
@@ -240,7 +240,7 @@ export async function catchUp(): Promise<void> {
   // cancellation. If device storage can't be read, assume that there is such an order.
   const isHeld = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
   if (isHeld) bag.renew();
-  const isThere = await Promise.all(needs.map((one) => one.get()));
+  const isThere = await Promise.all(startupTasks.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
@@ -298,7 +298,7 @@ async function start(): Promise<void> {
 /** Runs behind the splash screen. The app opens even when a step fails or never responds. */
 export async function initializeApp(): Promise<void> {
   clearNextTry();
-  needs.forEach((one) => one.renew());
+  startupTasks.forEach((one) => one.renew());
   nextPause = growingPauses();
   isNewStart = true;
   hasStarted = true;

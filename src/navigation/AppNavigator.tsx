@@ -15,7 +15,7 @@ import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { mergedTranslator } from '@/localisation';
-import { onBackKey, showPlace } from '@/platform/backKey';
+import { onBackKey, setPageAddress } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
 import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
@@ -74,7 +74,7 @@ function reportPlace() {
   const route = container?.getCurrentRoute();
   if (!container || !route) return;
   const { id } = (route.params ?? {}) as { id?: string };
-  showPlace(id ? `${route.name}/${id}` : route.name, container.canGoBack());
+  setPageAddress(id ? `${route.name}/${id}` : route.name, container.canGoBack());
 }
 
 /** Shows an error message, and renders `AppWindows` again when the next screen opens. */

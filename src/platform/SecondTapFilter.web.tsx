@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { beginTap, isCovered, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROOM } from './movement';
+import { areTouchesBlocked, beginTap, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROOM } from './movement';
 
 const capture = { capture: true };
 
@@ -25,10 +25,10 @@ let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);
 onMovement(() => {
   if (!isMoving()) cover.remove();
-  else if (press?.pointerType !== 'touch' && (press || isCovered())) {
+  else if (press?.pointerType !== 'touch' && (press || areTouchesBlocked())) {
     const place = `left: ${press?.clientX}px; top: ${press?.clientY}px; translate: -50% -50%; padding: ${SECOND_TAP_ROOM}px`;
     // Must be above the modals, which lie over the app.
-    cover.style.cssText = `position: fixed; z-index: 99999; ${isCovered() ? 'inset: 0' : place}`;
+    cover.style.cssText = `position: fixed; z-index: 99999; ${areTouchesBlocked() ? 'inset: 0' : place}`;
     document.body.append(cover);
   }
 });

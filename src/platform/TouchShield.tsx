@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { useIsCovered } from './movement';
+import { useAreTouchesBlocked } from './movement';
 
 /** Covers the views beside it and takes all touches while touches are blocked. */
-export const TouchShield = () => useIsCovered() && <View style={styles.shield} />;
+export const TouchShield = () => useAreTouchesBlocked() && <View style={styles.shield} />;
 
 const styles = StyleSheet.create({
   // This colour is invisible but needed. Without a colour, phones create no native view for an empty element, and

@@ -25,4 +25,4 @@ export const onCloseKey = onBackKey;
 export const pressBackKey = (): void => void listeners.toReversed().some((listener) => listener());
 
 /** Has no effect: phones have no address bar. */
-export function showPlace(_place: string, _canGoBack: boolean): void {}
+export function setPageAddress(_place: string, _canGoBack: boolean): void {}

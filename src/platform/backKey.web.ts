@@ -63,7 +63,7 @@ export const pressBackKey = (): void => undefined;
  * Shows the screen's name in the page's address. Removes the link that opened the app, so that a reload doesn't open
  * the link again.
  */
-export function showPlace(place: string, canGoBack: boolean): void {
+export function setPageAddress(place: string, canGoBack: boolean): void {
   const { pathname, search } = window.location;
   const parameters = new URLSearchParams(search);
   parameters.delete('link');

@@ -1,7 +1,7 @@
 import { requireNativeModule } from 'expo';
 import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
-import { answerInTime } from './fetchInTime';
+import { withTimeout } from './fetchInTime';
 
 interface Networking extends TurboModule {
   clearCookies?(done: (hadAny: boolean) => void): void;
@@ -18,11 +18,11 @@ const clearRequestCookies = () =>
 export const clearCookies = (): Promise<void> =>
   // Android never answers while its web view is missing, for example during an update. Without this timeout, no session
   // could be opened then.
-  answerInTime(clearRequestCookies(), 2000).catch(() => undefined);
+  withTimeout(clearRequestCookies(), 2000).catch(() => undefined);
 
 /**
  * Clears the cookies and the local storage of web pages inside the app. iOS keeps these cookies in a separate store.
  * This starts the web views, so it takes a moment.
  */
 export const clearWebPages = (): Promise<void> =>
-  answerInTime(requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear());
+  withTimeout(requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear());

@@ -13,7 +13,7 @@ export async function fetchInTime(address: string, init?: RequestInit, limit = A
 }
 
 /** Adds a timeout to a request that isn't sent by `fetch`. */
-export async function answerInTime<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
+export async function withTimeout<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLate = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new Error('No answer came in time.')), limit);

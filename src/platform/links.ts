@@ -1,10 +1,10 @@
 import { Linking } from 'react-native';
 
-import { cameBackForSomething } from './outsideFlow';
+import { postponeRestart } from './outsideFlow';
 
 export function onOpenedUrl(listener: (event: { url: string }) => void): () => void {
   const subscription = Linking.addEventListener('url', (event) => {
-    cameBackForSomething();
+    postponeRestart();
     listener(event);
   });
   return () => subscription.remove();

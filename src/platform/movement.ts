@@ -11,18 +11,18 @@ export const SECOND_TAP_ROOM = 40;
 const PROMPT_MS = 700;
 
 let end: ReturnType<typeof setTimeout> | undefined;
-let isAllCovered = false;
+let isAllBlocked = false;
 let lastTap = { x: 0, y: 0, start: 0, isIgnored: false };
 
 const listeners = new Set<() => void>();
 const tell = () => listeners.forEach((listener) => listener());
 
-function moveFor(milliseconds: number, coversAll: boolean): void {
-  isAllCovered = coversAll;
+function moveFor(milliseconds: number, blocksAll: boolean): void {
+  isAllBlocked = blocksAll;
   clearTimeout(end);
   end = setTimeout(() => {
     end = undefined;
-    isAllCovered = false;
+    isAllBlocked = false;
     tell();
   }, milliseconds);
   tell();
@@ -32,13 +32,13 @@ function moveFor(milliseconds: number, coversAll: boolean): void {
  * Call this function when a screen or a sheet starts to open or close. For a moment, a second quick tap at the same
  * position is ignored, since it would hit whatever has just appeared there. Drags and taps elsewhere still work.
  */
-export const startMoving = (): void => moveFor(SECOND_TAP_MS, false);
+export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
 
 /**
- * Call this function if `startMoving` will follow, possibly much later on a slow phone. Until then all touches are
+ * Call this function if `ignoreSecondTaps` will follow, possibly much later on a slow phone. Until then all touches are
  * ignored, since they would hit what is about to disappear.
  */
-export const expectMovement = (): void => moveFor(1000, true);
+export const blockTouches = (): void => moveFor(1000, true);
 
 export const isMoving = (): boolean => end !== undefined;
 
@@ -49,8 +49,8 @@ export function onMovement(listener: () => void): () => void {
 }
 
 /** Returns whether all touches are ignored, because the customer can't have aimed at what is under the finger now. */
-export const isCovered = (): boolean => isAllCovered;
-export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, isCovered);
+export const areTouchesBlocked = (): boolean => isAllBlocked;
+export const useAreTouchesBlocked = (): boolean => useSyncExternalStore(onMovement, areTouchesBlocked);
 
 /**
  * Registers the start of a touch. Returns true if the touch must not count as a tap. With `isMeant`, the touch always
@@ -58,7 +58,7 @@ export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, isCo
  */
 export function beginTap(x: number, y: number, isMeant = false): boolean {
   const isSecond = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
-  lastTap = { x, y, start: Date.now(), isIgnored: !isMeant && (isAllCovered || (isMoving() && isSecond)) };
+  lastTap = { x, y, start: Date.now(), isIgnored: !isMeant && (isAllBlocked || (isMoving() && isSecond)) };
   return lastTap.isIgnored;
 }
 
@@ -75,7 +75,7 @@ export function useWindowMovement(shown: boolean | string): void {
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
       // If the window has already slid away, the movement began earlier.
-      if (!isMoving()) startMoving();
+      if (!isMoving()) ignoreSecondTaps();
     };
   }, [shown]);
 }

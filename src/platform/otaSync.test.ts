@@ -1,5 +1,5 @@
 import { createSync, InstallMode } from './otaSync';
-import { cameBackForSomething, outsideFlow } from './outsideFlow';
+import { outsideFlow, postponeRestart } from './outsideFlow';
 
 let mockTell: (state: string) => void = () => undefined;
 jest.mock('./appState', () => ({
@@ -38,7 +38,7 @@ test('an update restarts the app when the customer returns from another app, but
 test('an update waits for the next return if a link or a push message has brought the customer back', async () => {
   await sync({ installMode: InstallMode.OnNextResume });
   ['background', 'active'].forEach((state) => mockTell(state));
-  cameBackForSomething();
+  postponeRestart();
   jest.advanceTimersByTime(60_000);
   expect(restartApp).not.toHaveBeenCalled();
   leaveAndComeBack();

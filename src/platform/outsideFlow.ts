@@ -10,7 +10,7 @@ let running = 0;
 let lastEnd = -Infinity;
 
 /** Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost. */
-export function stayOpen(): () => void {
+export function preventRestart(): () => void {
   running += 1;
   return () => {
     running -= 1;
@@ -23,7 +23,7 @@ export function stayOpen(): () => void {
  * payment. Prevents restarts of the app until the customer has returned with the result.
  */
 export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<Result> {
-  const end = stayOpen();
+  const end = preventRestart();
   try {
     return await work();
   } finally {
@@ -35,7 +35,7 @@ export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<
  * Postpones restarts after a link or a push message has brought the customer back: a restart would lose the screen that
  * it opens.
  */
-export function cameBackForSomething(): void {
+export function postponeRestart(): void {
   lastEnd = Date.now();
 }
 

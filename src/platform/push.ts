@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 
 import { getItem, setItem } from './keyValueStore';
 import { os } from './os';
-import { cameBackForSomething } from './outsideFlow';
+import { postponeRestart } from './outsideFlow';
 import type { PushData } from './pushData';
 
 export type { PushData };
@@ -58,7 +58,7 @@ async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<Pus
   // apps.
   if ((await getItem(LAST_LAUNCH_TAP)) === tap) return null;
   await setItem(LAST_LAUNCH_TAP, tap);
-  cameBackForSomething();
+  postponeRestart();
   return data;
 }
 
@@ -67,7 +67,7 @@ export const getLaunchNotification = (): Promise<PushData | null> => takeLaunchT
 function onTap(listener: (data: PushData) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
     if (tapOf(response) === launchTap) return;
-    cameBackForSomething();
+    postponeRestart();
     listener(dataOf(response));
   });
   return () => subscription.remove();

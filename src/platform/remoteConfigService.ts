@@ -1,5 +1,5 @@
 import { timeSince } from './clock';
-import { ANSWER_LIMIT_MS, answerInTime } from './fetchInTime';
+import { ANSWER_LIMIT_MS, withTimeout } from './fetchInTime';
 import * as own from './ownServices/remoteConfig';
 import { remoteConfigLibrary } from './vendors';
 
@@ -24,7 +24,7 @@ export async function activateKept(): Promise<boolean> {
   const config = library.getRemoteConfig();
   try {
     // Don't use `ensureInitialized`: on Android it fetches, and all native modules are blocked meanwhile.
-    await answerInTime(library.activate(config));
+    await withTimeout(library.activate(config));
     return config.fetchTimeMillis > 0 && timeSince(config.fetchTimeMillis) < freshFor;
   } catch {
     return false;
@@ -34,7 +34,7 @@ export async function activateKept(): Promise<boolean> {
 /** Fetches and activates the service's values. Returns false if the current ones are still fresh. */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();
-  return library ? answerInTime(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
+  return library ? withTimeout(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
 }
 
 /** Our own module keeps the defaults in every build: the library loses its defaults for a moment when a fetch ends. */

@@ -6,7 +6,7 @@ import { setBadgeCount } from '@/platform/push';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData } from '@/store/loyalty';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older slots count unseen rewards
 import { selectUnseenRewards } from '@/store/older/unseenRewards';
 
@@ -39,8 +39,8 @@ function useLoyalty(): void {
   const isMember = useAppSelector(
     (state) => loggedIn(state) && isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
   );
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   useEffect(() => {
-    if (isMember && contentRound) void dispatch(fetchLoyaltyData('quietly'));
-  }, [contentRound, dispatch, isMember]);
+    if (isMember && reloadKey) void dispatch(fetchLoyaltyData('quietly'));
+  }, [reloadKey, dispatch, isMember]);
 }

@@ -2,7 +2,7 @@ import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { countryTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 import { ThreeDotsMenuIcon } from './menuIcons';
 import type { SwipeMenuOption } from './SwipeableMenu';
@@ -26,7 +26,7 @@ export const MoreActionsButton = ({ options, onPress, style, testID }: MoreActio
       options.find(({ buttonText }) => buttonText === actionName)?.onPress()
     }
     onPress={() => {
-      startMoving();
+      ignoreSecondTaps();
       onPress();
     }}
     hitSlop={15}

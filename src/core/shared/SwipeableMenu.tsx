@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import { onCloseKey } from '@/platform/backKey';
 import { endDrag } from '@/platform/dragEnd';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import { moveScreenReader } from '@/platform/screenReader';
 
 export interface SwipeMenuOption {
@@ -166,7 +166,7 @@ const SwipeableMenuButton = ({
     tabIndex={isReachable ? 0 : -1}
     onPress={() => {
       // The row slides back or the next row takes its place, so a second quick tap must be ignored.
-      startMoving();
+      ignoreSecondTaps();
       onPress();
     }}
     role="button"

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
-import { outOfReach } from '@/core/components/inputs/browserKeys';
+import { inertProps } from '@/core/components/inputs/browserKeys';
 import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { Checkout } from '@/core/screens/Checkout/Checkout';
@@ -51,7 +51,7 @@ export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartS
   const hasRows = useAppSelector((state) => productsContent(state).length > 0);
   return (
     <View style={[styles.column, { paddingBottom }]}>
-      <View style={styles.screens} {...outOfReach(isCovered)}>
+      <View style={styles.screens} {...inertProps(isCovered)}>
         <Cart.Navigator
           initialRouteName={KEYS.CART}
           screenListeners={{ state: ({ data: { state } }) => setCurrent(state.routes[state.index]!.name) }}

@@ -23,7 +23,7 @@ import {
   tabBarStyles,
 } from '@/core/components/layout/tabBarStyles';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
@@ -100,7 +100,7 @@ export function MainTabNavigation() {
       tabBar={(props) => <BarBelowKeyboard {...props} />}
       UNSTABLE_router={openWithTab}
       // Tabs change without a transition, so an accidental second tap would hit the new page. Ignore that tap.
-      screenListeners={{ focus: startMoving }}
+      screenListeners={{ focus: ignoreSecondTaps }}
       safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{
         headerShown: false,

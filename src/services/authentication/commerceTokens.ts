@@ -2,7 +2,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { inOneTab } from '@/platform/otherTabs';
 import { LogService } from '@/runtime/LogService';
-import { formBody, meaningOf, plainClient, statusOf } from '@/services/http/client';
+import { failureKindOf, formBody, plainClient, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -73,7 +73,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);
-    if (meaningOf(error) !== 'nothingYet' && !(await isReplaced())) sessionHooks().signOut();
+    if (failureKindOf(error) !== 'noAnswer' && !(await isReplaced())) sessionHooks().signOut();
     return undefined;
   }
 }

@@ -1,7 +1,7 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
-import type { Meaning } from '@/services/http/client';
+import type { FailureKind } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
@@ -31,7 +31,7 @@ export interface OpenOrder {
   /** No further payment is expected: cancel the order unless it is paid. */
   isGivenUp?: boolean;
   /** How requests for this order fail, and since when they have failed in this way. */
-  failing?: { meaning: Meaning; since: number };
+  failing?: { kind: FailureKind; since: number };
   /** The order was parked (see `letGo`) and is being checked again. */
   wasLetGo?: boolean;
 }
@@ -44,10 +44,10 @@ interface Stored extends OpenOrder {
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
-const readLetGo = async (customerId: string): Promise<OpenOrder[]> => (await read(customerId))?.letGo ?? [];
+const readParkedOrders = async (customerId: string): Promise<OpenOrder[]> => (await read(customerId))?.letGo ?? [];
 
 async function write(customerId: string, record: OpenOrder, letGo?: OpenOrder[]): Promise<void> {
-  await localStorage.setItem(keyOf(customerId), { ...record, letGo: letGo ?? (await readLetGo(customerId)) });
+  await localStorage.setItem(keyOf(customerId), { ...record, letGo: letGo ?? (await readParkedOrders(customerId)) });
 }
 
 /** Call this function before the request that creates the order: the response may be lost although the order exists. */
@@ -68,22 +68,33 @@ async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
 }
 
 /** Deletes the open order. Call this function once the order is confirmed or cancelled, or if it doesn't exist. */
-export const forgetOrder = async (customerId: string): Promise<void> => end(customerId, await readLetGo(customerId));
+export const forgetOrder = async (customerId: string): Promise<void> =>
+  end(customerId, await readParkedOrders(customerId));
 
 /** Parks the open order if its outcome can't be found out. This unlocks the bag. The order is checked again later. */
-export async function letGoOfOrder(customerId: string): Promise<void> {
+export async function parkOrder(customerId: string): Promise<void> {
   const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
   const order = { order_no, since, basketId, device, paidWith, startedAt };
-  await end(customerId, [...(await readLetGo(customerId)), order]);
+  await end(customerId, [...(await readParkedOrders(customerId)), order]);
 }
 
-export const countLetGo = async (customerId: string): Promise<number> => (await readLetGo(customerId)).length;
+export const countParkedOrders = async (customerId: string): Promise<number> =>
+  (await readParkedOrders(customerId)).length;
 
 /** Makes the oldest parked order the open order again, unless another order is open. */
-export async function takeUpAgain(customerId: string): Promise<void> {
-  const [order, ...others] = await readLetGo(customerId);
+export async function reopenParkedOrder(customerId: string): Promise<void> {
+  const [order, ...others] = await readParkedOrders(customerId);
   if (!order || (await isOrderInProgress(customerId))) return;
   await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
+}
+
+/** Earlier versions of the app stored these values, as `failing.meaning`. */
+const FORMER_FAILURE_KINDS = { no: 'refused', nothingYet: 'noAnswer', sessionOver: 'sessionExpired' } as const;
+
+function withFailureKind(record: Stored): Stored {
+  const { failing } = record as { failing?: { meaning?: keyof typeof FORMER_FAILURE_KINDS; since: number } };
+  if (!failing?.meaning) return record;
+  return { ...record, failing: { kind: FORMER_FAILURE_KINDS[failing.meaning], since: failing.since } };
 }
 
 /** Also reads records of older app versions, which stored only the order number, or "null" for no order. */
@@ -99,7 +110,7 @@ async function read(customerId: string): Promise<Stored | undefined> {
     // An order number with letters isn't valid JSON.
   }
   if (value === null || value === 'null') return undefined;
-  if (typeof value === 'object') return value;
+  if (typeof value === 'object') return withFailureKind(value);
   // A long order number loses digits when parsed as a number, so return the text.
   return { order_no: typeof value === 'string' ? value : text };
 }

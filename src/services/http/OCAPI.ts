@@ -9,7 +9,7 @@ import { getItem } from '@/platform/keyValueStore';
 import { isBrowser } from '@/platform/os';
 import { commerceCloudRefresh, endSession } from '@/services/authentication/commerceTokens';
 
-import { bearerOf, createClient, meaningOf, sendAgain } from './client';
+import { bearerOf, createClient, failureKindOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { pathSegment } from './pathSegment';
 import { isSwitchedOn } from './switches';
@@ -50,7 +50,7 @@ async function isSessionRefused(): Promise<boolean> {
   const options = { headers: { _doesNotRequireAuth: true } };
   return OCAPI.get(`customers/${pathSegment(customerId)}/baskets`, options).then(
     () => false,
-    (failure: unknown) => meaningOf(failure) === 'sessionOver',
+    (failure: unknown) => failureKindOf(failure) === 'sessionExpired',
   );
 }
 
@@ -71,7 +71,7 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
   } catch (refusal) {
     // After a password change on another device, the shop refuses even renewed tokens. Sign out, since another renewal
     // wouldn't help.
-    if (meaningOf(refusal) === 'sessionOver' && (await isSessionRefused())) await endSession(refreshed);
+    if (failureKindOf(refusal) === 'sessionExpired' && (await isSessionRefused())) await endSession(refreshed);
     throw refusal;
   }
 });

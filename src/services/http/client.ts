@@ -82,21 +82,21 @@ export const statusOf = (failure: unknown): number | undefined =>
 
 /**
  * What a failure means for the requested operation:
- * - `no`: the service has refused the operation.
- * - `nothingYet`: the result is unknown, because the service is down or busy or the response was lost. The operation
+ * - `refused`: the service has refused the operation.
+ * - `noAnswer`: the result is unknown, because the service is down or busy or the response was lost. The operation
  *   may have been carried out.
- * - `sessionOver`: the token is no longer valid. This doesn't mean that the operation itself is refused.
+ * - `sessionExpired`: the token is no longer valid. This doesn't mean that the operation itself is refused.
  */
-export type Meaning = 'no' | 'nothingYet' | 'sessionOver';
+export type FailureKind = 'refused' | 'noAnswer' | 'sessionExpired';
 
-export function meaningOf(failure: unknown): Meaning {
+export function failureKindOf(failure: unknown): FailureKind {
   const status = statusOf(failure) ?? 0;
-  if (status === HttpStatusCode.Unauthorized) return 'sessionOver';
+  if (status === HttpStatusCode.Unauthorized) return 'sessionExpired';
   const isReading = isAxiosError(failure) && failure.config?.method === 'get';
   // Firewalls, rate limits and gateways can also answer GET requests with 403 or 404. The data may still exist.
   const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
-  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'nothingYet' : 'no';
+  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'noAnswer' : 'refused';
 }
 
 /** Returns a text field from the body of an error response. */
@@ -121,7 +121,7 @@ export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === 
  * doesn't count as a refusal either.
  */
 export const isRefusal = (failure: unknown): boolean =>
-  meaningOf(failure) === 'no' && !!faultOf(failure) && !isBasketGone(failure);
+  failureKindOf(failure) === 'refused' && !!faultOf(failure) && !isBasketGone(failure);
 
 /** Whether the shop itself reports that the requested object doesn't exist. */
 export const isGone = (failure: unknown): boolean =>

@@ -34,9 +34,9 @@ import {
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
-import { meaningOf, refusalField } from '@/services/http/client';
+import { failureKindOf, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
-import { findBagAgain, giveUpOrder, whatBecameOfOrder } from '@/store/checkout/openOrder';
+import { findBagAgain, giveUpOrder, resolveOpenOrder } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
@@ -232,7 +232,7 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   try {
     await end();
   } catch (error) {
-    if (meaningOf(error) === 'nothingYet') throw error;
+    if (failureKindOf(error) === 'noAnswer') throw error;
   }
 }
 
@@ -242,7 +242,7 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
       // Cancel an unpaid order now: it holds the bag's items, and only this customer can cancel it. If that fails, the
       // customer's next sign-in tries again.
-      const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId, { isLeaving: true }));
+      const endOrder = () => giveUpOrder(customerId).then(() => resolveOpenOrder(customerId, { isLeaving: true }));
       await succeeds(logged(CATEGORY, 'The open order could not be cancelled', endOrder));
       try {
         await AuthorizationService.signOutSf();

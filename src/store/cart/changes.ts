@@ -26,7 +26,14 @@ import { sameCustomer } from '../profile/customerOf';
 import { addToastI18n, ToastReset } from '../toasts';
 import { inTurn } from './changeQueue';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
-import { completeProducts, fetchProductsContent, onTheSide, orFound, readBasket, refreshBag } from './reading';
+import {
+  completeProducts,
+  fetchProductsContent,
+  inBackground,
+  readBasket,
+  refreshBag,
+  sendOrFindInBag,
+} from './reading';
 import { createRow, productsContent } from './rows';
 import { takeBasket } from './slice';
 
@@ -116,7 +123,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   const { basket, line, row } = before;
   const update = () => takeLines(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   try {
-    await orFound(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
+    await sendOrFindInBag(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
@@ -146,14 +153,14 @@ const piecesIn = (bag: Basket, sku: string) =>
 export async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   const add = () => takeLines(store, () => addItemToBasket(basket.basket_id, item));
-  return orFound(store, add, (bag) => piecesIn(bag, item.product_id) > piecesIn(basket, item.product_id));
+  return sendOrFindInBag(store, add, (bag) => piecesIn(bag, item.product_id) > piecesIn(basket, item.product_id));
 }
 
 function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
   const line = linesOf(basket).find(({ product_id }) => product_id === sku);
   if (!line) return refreshBag(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
-  onTheSide(showNewLine(store, basket, line).finally(() => readBasket(store)));
+  inBackground(showNewLine(store, basket, line).finally(() => readBasket(store)));
 }
 
 const addLine = async (store: StoreAccess, sku: string, quantity: number): Promise<void> =>
@@ -222,7 +229,7 @@ export const removeProductFromCart = createOperation(
       if (!before.line) throw new Error(`The bag doesn't contain item ${itemId}.`);
       const remove = () => takeLines(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
       try {
-        await orFound(store, remove, (bag) => !lineOf(bag, itemId));
+        await sendOrFindInBag(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
         // The item is already gone: removed on another device, or by a request whose response was lost.
         if (!isGone(error)) throw error;
@@ -273,7 +280,7 @@ export const updateCartItem =
         const { basket_id } = await bagOf(store);
         const update = () =>
           takeLines(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
-        await orFound(store, update, (bag) => {
+        await sendOrFindInBag(store, update, (bag) => {
           const line = lineOf(bag, itemId);
           return line?.product_id === sku && line.quantity === wanted;
         });

@@ -72,7 +72,7 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
  * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
  * checks with `isMade` whether the bag contains the change. This avoids making the change twice.
  */
-export async function orFound<Result>(
+export async function sendOrFindInBag<Result>(
   store: StoreAccess,
   send: () => Promise<Result>,
   isMade: (bag: Basket) => boolean,
@@ -104,7 +104,7 @@ export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promi
 /**
  * Runs a request in the background. Failures are only logged, since the next reading of the bag loads the same data.
  */
-export const onTheSide = (reading: Promise<unknown>): void => {
+export const inBackground = (reading: Promise<unknown>): void => {
   void succeeds(logged('CartSlice', 'Error while refreshing the bag', () => reading));
 };
 
@@ -115,12 +115,12 @@ export const onTheSide = (reading: Promise<unknown>): void => {
 export function completeProducts(store: StoreAccess): void {
   const { basket, products } = store.getState().cartNew;
   const isHeld = (sku: string) => products.some(({ id }) => id === sku);
-  if (!getProductIdsFromBasket(basket).every(isHeld)) onTheSide(fetchProductsContent(store));
+  if (!getProductIdsFromBasket(basket).every(isHeld)) inBackground(fetchProductsContent(store));
 }
 
 /** Reloads bag and products in the background after a change. This also shows changes made on other devices. */
 export const refreshBag = (store: StoreAccess): void =>
-  onTheSide(readLines(store).finally(() => fetchProductsContent(store)));
+  inBackground(readLines(store).finally(() => fetchProductsContent(store)));
 
 /**
  * Loads the bag for badge and totals. Rows only appear for products that are already loaded or load in the background.

@@ -8,18 +8,18 @@ import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets } from '@/services/cart/baskets';
 import {
-  countLetGo,
+  countParkedOrders,
   forgetOrder,
   isOrderInProgress,
-  letGoOfOrder,
   type OpenOrder,
+  parkOrder,
   readOpenOrder,
   rememberOrder,
-  takeUpAgain,
+  reopenParkedOrder,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { isGone, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
+import { type FailureKind, failureKindOf, isGone, isRefusal, statusOf } from '@/services/http/client';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
@@ -27,7 +27,7 @@ import type { AppThunk } from '..';
 import { inTurn } from '../cart/changeQueue';
 import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
+import { fetchProductsContent, getAllInfoForBasket, inBackground, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { orderCancelled, outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
 import { addToast, ToastReset } from '../toasts';
@@ -51,7 +51,7 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
-export type Fate =
+export type OrderOutcome =
   /** No order is open. `reason` is set if the shop didn't create the order, or if the outcome couldn't be found out. */
   | { state: 'none'; reason?: ErrorCode }
   | Paid
@@ -68,10 +68,10 @@ export type Fate =
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
 /** How long requests for the order may fail before the order is parked, by kind of failure. */
-const PATIENCE_MS: Record<Meaning, number> = {
-  no: ANSWER_WINDOW_MS,
-  nothingYet: 24 * 60 * 60_000,
-  sessionOver: Infinity,
+const PATIENCE_MS: Record<FailureKind, number> = {
+  refused: ANSWER_WINDOW_MS,
+  noAnswer: 24 * 60 * 60_000,
+  sessionExpired: Infinity,
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
@@ -144,7 +144,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
   }
 }
 
-async function decide(customerId: string): Promise<Fate> {
+async function decide(customerId: string): Promise<OrderOutcome> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
   const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
@@ -195,18 +195,18 @@ async function decide(customerId: string): Promise<Fate> {
 async function isHopeless(customerId: string, error: unknown): Promise<boolean> {
   const record = await readOpenOrder(customerId);
   if (!record || !statusOf(error)) return false;
-  const meaning = meaningOf(error);
-  const { failing = { meaning, since: Date.now() } } = record;
-  const since = failing.meaning === meaning ? failing.since : Date.now();
-  await rememberOrder(customerId, { failing: { meaning, since } });
-  return Math.abs(Date.now() - since) >= PATIENCE_MS[meaning];
+  const kind = failureKindOf(error);
+  const { failing = { kind, since: Date.now() } } = record;
+  const since = failing.kind === kind ? failing.since : Date.now();
+  await rememberOrder(customerId, { failing: { kind, since } });
+  return Math.abs(Date.now() - since) >= PATIENCE_MS[kind];
 }
 
 /**
  * Finds out the outcome of the customer's open order. Never rejects. The record of a paid order is kept until the
  * confirmation is shown. `isLeaving`: don't park the order, because a customer who signs out wouldn't see the message.
  */
-export async function whatBecameOfOrder(customerId: string, { isLeaving = false } = {}): Promise<Fate> {
+export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
     return await decide(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving));
   } catch (error) {
@@ -216,17 +216,17 @@ export async function whatBecameOfOrder(customerId: string, { isLeaving = false 
   }
 }
 
-async function afterFailure(customerId: string, error: unknown, isLeaving: boolean): Promise<Fate> {
+async function afterFailure(customerId: string, error: unknown, isLeaving: boolean): Promise<OrderOutcome> {
   const isThere = !isGone(error);
   const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
   if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
   LogService.error('CheckoutSlice', 'An order could not be settled', error);
-  await (isThere ? letGoOfOrder : forgetOrder)(customerId);
+  await (isThere ? parkOrder : forgetOrder)(customerId);
   // The customer already saw the message when the order was parked.
   return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
-const underWay = new Map<string, Promise<Fate>>();
+const underWay = new Map<string, Promise<OrderOutcome>>();
 
 /** Marks the open order as given up. The next check cancels it unless it is paid. */
 export async function giveUpOrder(customerId: string): Promise<void> {
@@ -266,7 +266,7 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 function askAgainLater(store: StoreAccess): void {
   const ask = () => {
     nextTry = undefined;
-    if (selectIsOutcomeUnknown(store.getState())) onTheSide(readBasket(store));
+    if (selectIsOutcomeUnknown(store.getState())) inBackground(readBasket(store));
   };
   nextTry ??= setTimeout(ask, PAUSES_S[Math.min(tries++, PAUSES_S.length - 1)]! * 1000);
 }
@@ -278,7 +278,7 @@ function stopAsking(): void {
 }
 
 /** Shows the confirmation if another browser window has completed this window's order. That window has reported it. */
-async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> {
+async function findPaidElsewhere(store: StoreAccess): Promise<OrderOutcome | undefined> {
   const { dispatch, getState } = store;
   const { order: known, stage } = getState().checkoutSlice;
   if (!known || stage === 'placed') return undefined;
@@ -296,18 +296,21 @@ async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> 
 }
 
 /** Adds `isBagBack`. The order may have been cancelled long ago, and the bag may have changed since. */
-async function withBagState(customerId: string, fate: Fate): Promise<Fate> {
-  if (fate.state !== 'cancelled') return fate;
+async function withBagState(customerId: string, outcome: OrderOutcome): Promise<OrderOutcome> {
+  if (outcome.state !== 'cancelled') return outcome;
   const baskets = await findUserBaskets(customerId).catch(() => undefined);
   const skus = baskets?.flatMap(getProductIdsFromBasket);
-  return { ...fate, isBagBack: !!skus && linesOf(fate.order).every(({ product_id }) => skus.includes(product_id)) };
+  return {
+    ...outcome,
+    isBagBack: !!skus && linesOf(outcome.order).every(({ product_id }) => skus.includes(product_id)),
+  };
 }
 
-async function show(store: StoreAccess, customerId: string): Promise<Fate> {
+async function show(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   const { stage } = getState().checkoutSlice;
-  const fate = await withBagState(customerId, await whatBecameOfOrder(customerId));
-  if (getState().userProfile.customerID !== customerId) return fate;
+  const outcome = await withBagState(customerId, await resolveOpenOrder(customerId));
+  if (getState().userProfile.customerID !== customerId) return outcome;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // Remove toasts about other failures during a network outage: they would hide this message and are less specific.
@@ -316,36 +319,36 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
     if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
   };
-  if (fate.state === 'unknown') {
+  if (outcome.state === 'unknown') {
     // The customer pressed a button during this check. The press starts its own check.
-    if (isPressed && getState().checkoutSlice.stage !== stage) return fate;
-    if (fate.reason) tell(fate);
-    if (fate.reason && isPressed) {
+    if (isPressed && getState().checkoutSlice.stage !== stage) return outcome;
+    if (outcome.reason) tell(outcome);
+    if (outcome.reason && isPressed) {
       dispatch(stageReached('redirected'));
-      return fate;
+      return outcome;
     }
     dispatch(outcomeUnknown());
     askAgainLater(store);
-    if (fate.order && !linesOf(getState().cartNew.basket).length) await showBag(store, fate.order);
-    return fate;
+    if (outcome.order && !linesOf(getState().cartNew.basket).length) await showBag(store, outcome.order);
+    return outcome;
   }
   stopAsking();
-  if (fate.state === 'paid') {
-    await confirm(store, customerId, fate.order);
-    return fate;
+  if (outcome.state === 'paid') {
+    await confirm(store, customerId, outcome.order);
+    return outcome;
   }
-  const isLost = fate.reason === ERROR_CODES.ORDER_NOT_SETTLED;
-  const elsewhere = fate.state === 'none' && !isLost && (await findPaidElsewhere(store));
+  const isLost = outcome.reason === ERROR_CODES.ORDER_NOT_SETTLED;
+  const elsewhere = outcome.state === 'none' && !isLost && (await findPaidElsewhere(store));
   if (elsewhere) return elsewhere;
-  if (fate.state === 'cancelled') dispatch(orderCancelled());
+  if (outcome.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) dispatch(stageReached('none'));
   // If the customer has pressed a button, its handler shows the message and restores the gift cards.
-  if (isPressed) return fate;
-  if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate);
-  const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];
+  if (isPressed) return outcome;
+  if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) tell(outcome);
+  const giftCards = outcome.state === 'cancelled' ? getGiftCardsOnBasket(outcome.order) : [];
   const restore = () => readBasket(store).then((basket) => restoreGiftCards(store, giftCards, basket));
-  if (giftCards.length) onTheSide(change(store, restore));
-  return fate;
+  if (giftCards.length) inBackground(change(store, restore));
+  return outcome;
 }
 
 interface Told {
@@ -360,17 +363,17 @@ export function textOf({ reason, isBagBack = true }: Told): string {
   return reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
 }
 
-const waiting = new Set<(fate: Fate) => void>();
+const waiting = new Set<(outcome: OrderOutcome) => void>();
 
 /** Resolves when the outcome of the open order is known. */
-export const whenOutcomeIsKnown = (): Promise<Fate> => new Promise((resolve) => waiting.add(resolve));
+export const whenOutcomeIsKnown = (): Promise<OrderOutcome> => new Promise((resolve) => waiting.add(resolve));
 
-async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate> {
-  const fate = await show(store, customerId);
-  if (fate.state === 'unknown') return fate;
-  for (const tell of waiting) tell(fate);
+async function showAndTell(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
+  const outcome = await show(store, customerId);
+  if (outcome.state === 'unknown') return outcome;
+  for (const tell of waiting) tell(outcome);
   waiting.clear();
-  return fate;
+  return outcome;
 }
 
 /**
@@ -380,7 +383,7 @@ async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate
 export function settleOrder(
   store: StoreAccess,
   customerId = store.getState().userProfile.customerID ?? '',
-): Promise<Fate> {
+): Promise<OrderOutcome> {
   const settling =
     underWay.get(customerId) ?? showAndTell(store, customerId).finally(() => underWay.delete(customerId));
   underWay.set(customerId, settling);
@@ -388,25 +391,25 @@ export function settleOrder(
 }
 
 /** Settles the open order, then checks parked orders again. Stops at a paid order, or if an outcome stays unknown. */
-async function settleAllOrders(store: StoreAccess): Promise<Fate> {
+async function settleAllOrders(store: StoreAccess): Promise<OrderOutcome> {
   const { getState } = store;
   const { customerID: customerId = '' } = getState().userProfile;
-  let fate = await settleOrder(store, customerId);
-  for (let left = await countLetGo(customerId); left > 0; left--) {
+  let outcome = await settleOrder(store, customerId);
+  for (let left = await countParkedOrders(customerId); left > 0; left--) {
     if (getState().userProfile.customerID !== customerId || getState().checkoutSlice.stage !== 'none') break;
-    await takeUpAgain(customerId);
+    await reopenParkedOrder(customerId);
     const next = await settleOrder(store, customerId);
-    if (next.state !== 'none') fate = next;
+    if (next.state !== 'none') outcome = next;
   }
-  return fate;
+  return outcome;
 }
 
 /** Settles the customer's orders after a launch or sign-in, then reads the bag. Rejects if the bag can't be read. */
-export const findBagAgain = (): AppThunk<Promise<Fate>> => async (dispatch, getState) => {
+export const findBagAgain = (): AppThunk<Promise<OrderOutcome>> => async (dispatch, getState) => {
   // Use the queue of bag changes. Otherwise this check might settle an order that is just being placed. Gift cards are
   // applied through the same queue, and therefore after the last cancelled order has restored its basket.
-  const fate = await inTurn(() => settleAllOrders({ dispatch, getState }));
+  const outcome = await inTurn(() => settleAllOrders({ dispatch, getState }));
   // After a paid order, keep the bag as it is: the confirmation shows its items.
-  if (fate.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
-  return fate;
+  if (outcome.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
+  return outcome;
 };

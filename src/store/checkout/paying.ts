@@ -67,15 +67,16 @@ export const returnFromPaymentPage =
     };
     dispatch(stageReached('paying'));
     await rememberReturn(back);
-    const fate = await settleOrder(store);
+    const outcome = await settleOrder(store);
     if (!isWanted()) return askAgain();
-    if (fate.state === 'paid') return { state: 'placed' };
-    if (fate.state === 'unknown') return { state: 'unknown' };
+    if (outcome.state === 'paid') return { state: 'placed' };
+    if (outcome.state === 'unknown') return { state: 'unknown' };
     const giftCards = getGiftCardsOnBasket(order ?? undefined);
     await undo(store, giftCards);
     // The session may have ended while the bag was being restored.
     if (!isWanted()) return askAgain();
-    const reason = fate.state === 'cancelled' ? textOf(fate) : mergedTranslator.t('checkout.errors.paymentHasEnded');
+    const reason =
+      outcome.state === 'cancelled' ? textOf(outcome) : mergedTranslator.t('checkout.errors.paymentHasEnded');
     const text = areGiftCardsMissing(store, giftCards)
       ? mergedTranslator.t('checkout.errors.giftCardsTakenOff')
       : reason;

@@ -24,7 +24,7 @@ import {
   rememberOrder,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { faultOf, isRefusal, meaningOf, statusOf } from '@/services/http/client';
+import { failureKindOf, faultOf, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
@@ -34,13 +34,13 @@ import type { AppDispatch, RootState } from '..';
 import { inTurn } from '../cart/changeQueue';
 import { take } from '../cart/changes';
 import { type StoreAccess, ToldFailure } from '../cart/operation';
-import { fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
+import { fetchProductsContent, inBackground, readBasket } from '../cart/reading';
 import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, changeSince } from './bill';
 import { restoreGiftCards } from './giftCards';
-import { type Fate, giveUpOrder, settleOrder } from './openOrder';
+import { giveUpOrder, type OrderOutcome, settleOrder } from './openOrder';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
@@ -236,7 +236,7 @@ async function createOrder(run: Run): Promise<void> {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Only an error from the shop itself proves that this device has no order. An error from a gateway or firewall
     // doesn't: the order may exist. If the shop can't find the basket, another device has ordered it.
-    if (meaningOf(error) !== 'nothingYet' && faultOf(error)) await forget(run);
+    if (failureKindOf(error) !== 'noAnswer' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, { order_no: run.order.order_no });
@@ -337,23 +337,23 @@ async function takeOver(run: Run): Promise<void> {
 }
 
 /** Cancels the open order unless it turns out to be paid. Then applies `giftCards` to the basket again. */
-export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<Fate> {
+export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   dispatch(stageReached('cancelling'));
   await giveUpOrder(getState().userProfile.customerID ?? '');
-  const fate = await settleOrder(store);
-  if (fate.state === 'paid' || fate.state === 'unknown') return fate;
+  const outcome = await settleOrder(store);
+  if (outcome.state === 'paid' || outcome.state === 'unknown') return outcome;
   const read = () => logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store));
   // Retry once: without the basket, the customer has to enter the gift cards again.
   const basket = await read()
     .catch(read)
     .catch(() => undefined);
-  if (!basket) return fate;
-  onTheSide(fetchProductsContent(store));
+  if (!basket) return outcome;
+  inBackground(fetchProductsContent(store));
   await succeeds(
     logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards, basket)),
   );
-  return fate;
+  return outcome;
 }
 
 export const areGiftCardsMissing = ({ getState }: StoreAccess, giftCards: readonly PaymentInstrument[]): boolean =>

@@ -8,7 +8,7 @@ import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { AppThunk, RootState } from '..';
-import { selectContentRound } from '../network';
+import { selectReloadKey } from '../network';
 import { selectDraft } from './draftMode';
 import { fetchHomeContent } from './olderPages';
 
@@ -35,11 +35,11 @@ interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
-  /** Value of `selectContentRound` for which start-up has already requested the panels; 0 after any other request. */
-  roundAhead: number;
+  /** Value of `selectReloadKey` for which start-up has already requested the panels; 0 after any other request. */
+  preloadKey: number;
 }
 
-const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '', roundAhead: 0 };
+const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '', preloadKey: 0 };
 
 /** Members and guests each have their own hero carousel. If theirs is missing, the other one is shown. */
 export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
@@ -59,7 +59,7 @@ function inOrder(panels: readonly CmsPanel[]): CmsPanel[] {
 }
 
 interface PanelsRequest {
-  roundAhead: number;
+  preloadKey: number;
 }
 
 export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { state: RootState }>(
@@ -82,8 +82,8 @@ export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { st
  * request.
  */
 export const getPanelsAhead = (): AppThunk => (dispatch, getState) => {
-  const roundAhead = selectContentRound(getState());
-  if (roundAhead) void dispatch(getPanels({ roundAhead }));
+  const preloadKey = selectReloadKey(getState());
+  if (preloadKey) void dispatch(getPanels({ preloadKey }));
 };
 
 export const homeCMSSlice = createSlice({
@@ -94,7 +94,7 @@ export const homeCMSSlice = createSlice({
     takeAnswers(builder, getPanels, {
       status: 'status',
       started: (state, { meta }) => {
-        state.roundAhead = meta.arg?.roundAhead ?? 0;
+        state.preloadKey = meta.arg?.preloadKey ?? 0;
       },
       answered: (state, { payload }) => {
         state.panels = inOrder(payload);

@@ -8,7 +8,7 @@ import { findRewardWorth, getRedeemableReward, minThresholdExpend, type Redeemab
 
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
-import { orFound } from '../cart/reading';
+import { sendOrFindInBag } from '../cart/reading';
 import { operationEnded, operationStarted } from '../cart/slice';
 import { ToastReset } from '../toasts';
 import { orMemberToast } from './member';
@@ -32,7 +32,7 @@ const changeDiscount = <Argument>(
     dispatch(operationStarted(requestId));
     try {
       const change = () => send(getState().cartNew.basket.basket_id, argument);
-      await orMemberToast(store, failure, () => orFound(store, change, (bag) => isMade(bag, argument)));
+      await orMemberToast(store, failure, () => sendOrFindInBag(store, change, (bag) => isMade(bag, argument)));
       await dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
     } finally {
       dispatch(operationEnded({ id: requestId }));

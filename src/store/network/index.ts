@@ -13,5 +13,5 @@ export const networkConnectionReducer = createReducer({ hasNetworkConnection: tr
  * connection returns. 0 means that they can't load yet. Failures don't change the number, so they can't cause endless
  * retries.
  */
-export const selectContentRound = ({ auth, network }: Pick<RootState, 'auth' | 'network'>): number =>
+export const selectReloadKey = ({ auth, network }: Pick<RootState, 'auth' | 'network'>): number =>
   auth.appLaunchTokenLoaded && network.hasNetworkConnection ? auth.sessionCount + 1 : 0;

@@ -79,9 +79,9 @@ const buy =
     if (!answer.meta.condition && getState().checkoutSlice.stage === 'unknown') {
       dispatch(receivePlacingOrder());
       // The checkout informs the customer. Don't await the outcome: it can take hours.
-      void whenOutcomeIsKnown().then((fate) => {
+      void whenOutcomeIsKnown().then((outcome) => {
         if (!isWanted()) return;
-        if (fate.state === 'paid') placed(fate.order);
+        if (outcome.state === 'paid') placed(outcome.order);
         else failed?.();
       });
       return;

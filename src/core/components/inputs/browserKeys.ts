@@ -59,8 +59,8 @@ const throughOptions = {
 export const optionList: object = isBrowser ? throughOptions : {};
 
 /** Props for content under a sheet. They keep screen readers and the browser's Tab key out of the content. */
-export const outOfReach = (isOut: boolean): ViewProps => {
-  const props = { 'aria-hidden': isOut, inert: isOut || undefined };
+export const inertProps = (isInert: boolean): ViewProps => {
+  const props = { 'aria-hidden': isInert, inert: isInert || undefined };
   return props;
 };
 

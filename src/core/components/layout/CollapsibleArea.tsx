@@ -5,7 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 interface CollapsibleAreaProps {
   title: string;
@@ -23,7 +23,7 @@ export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID
         role="button"
         aria-expanded={isOpen}
         onPress={() => {
-          startMoving();
+          ignoreSecondTaps();
           setOpen(!isOpen);
         }}
         style={dimWhilePressed(styles.header)}

@@ -8,7 +8,7 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 
@@ -40,7 +40,7 @@ export function BottomSheetModal({
   useCloseWhenLeft(isVisible, onRequestClose);
 
   const close = (): void => {
-    startMoving();
+    ignoreSecondTaps();
     slideTo(offset, DEVICE_HEIGHT, onRequestClose);
   };
 

@@ -13,7 +13,7 @@ import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMen
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
-import { useReading } from '@/core/shared/useReading';
+import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -37,7 +37,7 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const [toDelete, setToDelete] = useState<SavedAddress>();
   useRemoveBottomMenu()(navigation);
-  const { reading, load } = useReading(readAddressBook);
+  const { reading, load } = useLoadOnFocus(readAddressBook);
 
   const add = () => {
     // The form may still contain an address from an abandoned edit.

@@ -17,7 +17,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { useCloseKey } from '@/core/shared/useCloseKey';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -81,7 +81,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
 
   const switchTo = (isForJoining: boolean) => {
     // Ignore a second quick tap: the submit button of the other form may now be under the finger.
-    startMoving();
+    ignoreSecondTaps();
     setIsJoining(isForJoining);
     dispatch(clearAuthError());
   };

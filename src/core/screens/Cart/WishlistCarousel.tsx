@@ -19,7 +19,7 @@ import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { fetchProduct, pushInPocket } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
@@ -34,10 +34,10 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const { items, status, shouldRefresh } = useAppSelector(({ wishlist }) => wishlist.wishlistCarousel);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   useEffect(() => {
-    if (contentRound) void dispatch(fetchWishlistCarousel());
-  }, [contentRound, dispatch]);
+    if (reloadKey) void dispatch(fetchWishlistCarousel());
+  }, [reloadKey, dispatch]);
   useEffect(() => {
     // Read the current value: when the bag opens, the effect above may have started this request already.
     if (getState().wishlist.wishlistCarousel.shouldRefresh) void dispatch(fetchWishlistCarousel());

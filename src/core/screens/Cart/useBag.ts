@@ -21,7 +21,7 @@ import {
 } from '@/store/cart';
 import { removeOldGiftCards } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
 import { clearErrorMessage } from '@/store/wishlist';
@@ -31,7 +31,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const [isRead, setRead] = useState(false);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
 
   const isReported = useRef(false);
   const read = useCallback(
@@ -55,9 +55,9 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
     // Without a connection, only make the first request: its error explains why the bag is missing. Don't load the bag
     // after a session has expired, because the customer is then a guest without a bag in the shop.
     const isCustomer = !!store.getState().userProfile.customerID;
-    if (isFirst.current || (contentRound && isCustomer)) void read();
+    if (isFirst.current || (reloadKey && isCustomer)) void read();
     isFirst.current = false;
-  }, [contentRound, read, store]);
+  }, [reloadKey, read, store]);
 
   useEffect(() => void dispatch(removeOldGiftCards()), [dispatch]);
 

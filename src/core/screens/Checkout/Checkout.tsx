@@ -20,7 +20,7 @@ import { WalletLogo } from '@/core/shared/paymentLogos';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { onCloseKey } from '@/platform/backKey';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import { getOrderPrice, getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { cartBadge } from '@/store/cart';
@@ -45,7 +45,7 @@ function useSlideViewAnimation() {
   const [isOpen, setOpen] = useState(false);
   const [isShown, setShown] = useState(false);
   const turn = (toOpen: boolean) => {
-    startMoving();
+    ignoreSecondTaps();
     setOpen(toOpen);
     if (toOpen) setShown(true);
     Animated.timing(progress, {

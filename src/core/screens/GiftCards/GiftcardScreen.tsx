@@ -16,7 +16,7 @@ import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import { say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -55,7 +55,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
         say(mergedTranslator.t('PDP.addToBagTopNotificationAdded'));
       }
       // The response may arrive between the two taps of a double tap. Ignore the second one.
-      startMoving();
+      ignoreSecondTaps();
     });
   };
 

@@ -26,7 +26,7 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { getPanels } from '@/store/home';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { cleanProduct, pocketSize } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 
@@ -126,7 +126,7 @@ function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isSignedIn = useAppSelector(loggedIn);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const isFocused = useIsFocused();
 
   useFocusEffect(
@@ -138,14 +138,14 @@ function useFreshTab(): void {
     }, [dispatch, store, isSignedIn]),
   );
 
-  const loadedRound = useRef(0);
+  const loadedKey = useRef(0);
   useEffect(() => {
     // Load the first panels even while the sign-in screen covers this one, so that they are ready when it closes.
-    if (!contentRound || (!isFocused && contentRound === loadedRound.current)) return;
-    const isAskedAhead = !loadedRound.current && store.getState().homeCMS.roundAhead === contentRound;
-    loadedRound.current = contentRound;
+    if (!reloadKey || (!isFocused && reloadKey === loadedKey.current)) return;
+    const isAskedAhead = !loadedKey.current && store.getState().homeCMS.preloadKey === reloadKey;
+    loadedKey.current = reloadKey;
     if (!isAskedAhead) void dispatch(getPanels());
-  }, [dispatch, store, contentRound, isFocused]);
+  }, [dispatch, store, reloadKey, isFocused]);
 }
 
 /** Opens the sign-in screen for guests, but only on the very first launch. */

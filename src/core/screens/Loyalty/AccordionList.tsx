@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 import { LineIcon } from './LineIcon';
 
@@ -27,7 +27,7 @@ export function AccordionList({ sections, areQuestions = false }: AccordionListP
           role="button"
           aria-expanded={isOpen}
           onPress={() => {
-            startMoving();
+            ignoreSecondTaps();
             setOpen(isOpen ? -1 : index);
           }}
           style={dimWhilePressed(styles.header)}

@@ -13,12 +13,12 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { useSignOuts } from '@/core/shared/useSignOuts';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData, getEarlyAccessProductsList, getMemberPriceProductsList } from '@/store/loyalty';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { STATUS } from '@/store/status';
 
 import { BecomeAMember } from './BecomeAMember';
@@ -36,7 +36,7 @@ const FIRST_PAGE = { page: 0, searchTerm: '' };
 export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'AccountScreen'>) {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
 
   const wasSignedIn = useRef(isSignedIn);
   useEffect(() => {
@@ -47,10 +47,10 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   }, [isSignedIn, navigation]);
 
   useEffect(() => {
-    if (!contentRound) return;
+    if (!reloadKey) return;
     void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
     void dispatch(getMemberPriceProductsList(FIRST_PAGE));
-  }, [contentRound, dispatch]);
+  }, [reloadKey, dispatch]);
 
   // If loading has failed, the section is hidden. Try again when the customer comes back to the tab.
   const isFocused = useIsFocused();
@@ -65,8 +65,8 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   // Reload on each visit, since points also change in the bag and at tills.
   useFocusEffect(
     useCallback(() => {
-      if (contentRound && isSignedIn) void dispatch(fetchLoyaltyData());
-    }, [contentRound, dispatch, isSignedIn]),
+      if (reloadKey && isSignedIn) void dispatch(fetchLoyaltyData());
+    }, [reloadKey, dispatch, isSignedIn]),
   );
 
   const logo = useHeading<View>();
@@ -77,7 +77,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
     tops.current[section] = nativeEvent.layout.y;
   };
   const handleScroll = (section: LoyaltySection) => {
-    startMoving();
+    ignoreSecondTaps();
     page.current?.scrollTo({ y: tops.current[section], animated: true });
   };
 

@@ -8,7 +8,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
-import { useReading } from '@/core/shared/useReading';
+import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
 import type { PointsEntry } from '@/domain/loyalty';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
@@ -44,7 +44,7 @@ const ICONS: Record<HistoryKind, LineIconName> = {
 /** Lists what has added or removed points, in the order of the response. */
 export function PointsHistoryScreen() {
   const history = useAppSelector(({ loyaltyCore }) => loyaltyCore.history);
-  const { reading, load } = useReading(readLoyaltyHistory);
+  const { reading, load } = useLoadOnFocus(readLoyaltyHistory);
 
   return (
     <LongList

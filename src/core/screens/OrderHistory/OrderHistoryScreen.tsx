@@ -18,7 +18,7 @@ import type { PastOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders, setActiveOrder } from '@/store/orderHistory';
 import { STATUS } from '@/store/status';
 import { ToastReset } from '@/store/toasts';
@@ -29,7 +29,7 @@ import { OrderHistoryItem } from './OrderHistoryItem';
 export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams, 'OrderHistoryScreen'>) {
   const dispatch = useAppDispatch();
   const { orderHistory: orders, nextStart, status } = useAppSelector(({ orderHistory }) => orderHistory);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const isFirstPageMissing = !nextStart;
   // The list was cleared, because another order history has closed or an order was placed: load it again.
@@ -45,8 +45,8 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   };
   useFocusEffect(
     useCallback(() => {
-      if (contentRound && (wasEmptied || isFirstPageMissing)) load();
-    }, [contentRound, isFirstPageMissing, wasEmptied, load]),
+      if (reloadKey && (wasEmptied || isFirstPageMissing)) load();
+    }, [reloadKey, isFirstPageMissing, wasEmptied, load]),
   );
   useEffect(() => () => void dispatch(clearOrderHistory()), [dispatch]);
 

@@ -14,7 +14,7 @@ import { useProductPageState } from '@/core/shared/ProductParts/productPageState
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { mergedTranslator } from '@/localisation';
 import { onCloseKey } from '@/platform/backKey';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
 
@@ -49,12 +49,12 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
   const closeOverlay = () => {
-    startMoving();
+    ignoreSecondTaps();
     sheet.current?.close();
   };
   useImperativeHandle(ref, () => ({
     open(next) {
-      startMoving();
+      ignoreSecondTaps();
       Keyboard.dismiss();
       setContent(next);
       onOpenChange(true);

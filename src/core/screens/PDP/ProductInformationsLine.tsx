@@ -11,7 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 import { scrollInTheFirstDrawer } from './Refs';
 import { SizeChartLink } from './SizeChartLink';
@@ -66,7 +66,7 @@ function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'on
         accessibilityState={{ expanded: isOpen }}
         aria-expanded={isOpen}
         onPress={() => {
-          startMoving();
+          ignoreSecondTaps();
           setOpen(!isOpen);
         }}
         testID="sizeAndFit"

@@ -13,7 +13,7 @@ import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
 import { KEYS, NAV, STACKS, TAB } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { outOfReach, tabFromChoice } from '@/core/components/inputs/browserKeys';
+import { inertProps, tabFromChoice } from '@/core/components/inputs/browserKeys';
 import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { useHeaderTop } from '@/core/components/layout/screenEdges';
@@ -156,7 +156,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
-        <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)} {...tabToBag}>
+        <View ref={below} style={styles.page} {...inertProps(isOverlayOpen)} {...tabToBag}>
           {/* Rendered before the content below it, so that it comes first in the focus order. */}
           {!state.imageZoomedIn && (
             <PageBar

@@ -9,7 +9,7 @@ import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
 import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
-import { isTapIgnored, startMoving } from '@/platform/movement';
+import { ignoreSecondTaps, isTapIgnored } from '@/platform/movement';
 import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
@@ -123,7 +123,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     raise,
     close: () => sheet.current?.close(),
     goToSizes() {
-      startMoving();
+      ignoreSecondTaps();
       reviews.leave();
       raise();
       scroll.current?.scrollTo({ y: 0, animated: true });

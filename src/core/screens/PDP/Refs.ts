@@ -1,7 +1,7 @@
 import type { View } from 'react-native';
 
 import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 interface RegisteredViews {
   /** The scroll view of the product sheet. */
@@ -59,10 +59,10 @@ export const Refs = {
   },
 };
 
-/** Like `startMoving`, for movements that take longer: when the product sheet comes up or scrolls far. */
+/** Like `ignoreSecondTaps`, for movements that take longer: when the product sheet comes up or scrolls far. */
 export function startLongMovement(): void {
-  startMoving();
-  for (const later of [300, 500]) setTimeout(startMoving, later);
+  ignoreSecondTaps();
+  for (const later of [300, 500]) setTimeout(ignoreSecondTaps, later);
 }
 
 /** Scrolls the product sheet to the reviews, if the page shows any. */

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import type { Product, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -66,7 +66,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   const press = async () => {
     await (canBeRestocked ? notifyMePressed() : addToBag());
     // Ignore the second of two quick taps even if the response arrived between them.
-    startMoving();
+    ignoreSecondTaps();
   };
   return {
     addToBagText: caption(),

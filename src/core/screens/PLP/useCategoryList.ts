@@ -10,7 +10,7 @@ import { loadLinkedCategory } from '@/links/linkedList';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import {
   getProductList,
   type ListSource,
@@ -50,7 +50,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
   const isSignedIn = useAppSelector(loggedIn);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
 
   // Order matters: this effect resets the list, so it must run before the one that loads it.
   const lastSignedIn = useRef(isSignedIn);
@@ -92,7 +92,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
       // Also runs when the filters or the customer change, and with a new connection or session after a failure.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, filters, contentRound, isSignedIn, load, navigation, searchTerm, store, tab]),
+    }, [categoryId, filters, reloadKey, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
 
   const loadCategory = useCallback(() => {
@@ -108,7 +108,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
         dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       }
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [contentRound, dispatch, loadCategory, store, tab]),
+    }, [reloadKey, dispatch, loadCategory, store, tab]),
   );
 
   return {

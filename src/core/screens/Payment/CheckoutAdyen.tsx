@@ -7,7 +7,7 @@ import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicat
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
-import { stayOpen } from '@/platform/outsideFlow';
+import { preventRestart } from '@/platform/outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from '@/platform/payment/paymentActions';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import {
@@ -125,7 +125,7 @@ export function CheckoutAdyen() {
   }, [isPlacing, setActivityIndicator]);
 
   // Prevent updates from restarting the app, even while the customer looks up a card's code in another app.
-  useEffect(() => stayOpen(), []);
+  useEffect(() => preventRestart(), []);
 
   // Block the back key while an order is being placed: leaving this step removes the gift cards from the bag.
   useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);

@@ -29,7 +29,7 @@ import {
   signOut,
 } from '@/store/authentication/AuthenticationSlice';
 import { fetchLoyaltyData } from '@/store/loyalty/member';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { fetchProfile } from '@/store/profile/personalInfo';
 import { fetchWishlist } from '@/store/wishlist';
 
@@ -172,14 +172,14 @@ function useTabBarAgain(navigation: Navigation): void {
 function useFreshRecords(): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   useFocusEffect(
     useCallback(() => {
-      if (!isSignedIn || !contentRound) return;
+      if (!isSignedIn || !reloadKey) return;
       void dispatch(fetchProfile());
       void dispatch(fetchLoyaltyData('quietly'));
       void dispatch(fetchWishlist());
-    }, [dispatch, isSignedIn, contentRound]),
+    }, [dispatch, isSignedIn, reloadKey]),
   );
 }
 

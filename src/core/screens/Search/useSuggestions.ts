@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { clearSearchSuggestion, fetchSearchSuggestions } from '@/store/PLP';
 
 /** Texts of up to this length aren't searched. */
@@ -30,13 +30,13 @@ export function useSuggestions() {
   }, [dispatch, suggestions, text]);
 
   // Repeat a failed search with a new connection or session.
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const searchAgain = useEffectEvent(() => {
     if (hasFailed && isLong) search(text);
   });
   useEffect(() => {
-    if (contentRound) searchAgain();
-  }, [contentRound]);
+    if (reloadKey) searchAgain();
+  }, [reloadKey]);
 
   return {
     text,

@@ -25,7 +25,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { resetPLP } from '@/store/PLP';
 import { resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 import {
@@ -50,7 +50,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
       (isAwaited(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const status = useAppSelector(({ topCategories }) => topCategories.status);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const isDraft = useAppSelector(({ draftMode }) => draftMode.isToggleActive);
   const scrollHandlers = useTabBarWhileScrolling(navigation);
   useScreenViewAnalytics(SCREEN_NAME.CATEGORY);
@@ -61,8 +61,8 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
   }, [dispatch]);
   // Load again when an editor switches the preview on or off, and with a new connection or session.
   useEffect(() => {
-    if (contentRound) load();
-  }, [isDraft, contentRound, load]);
+    if (reloadKey) load();
+  }, [isDraft, reloadKey, load]);
 
   useFocusEffect(
     useCallback(() => {

@@ -8,10 +8,10 @@ import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
-import { startMoving } from '@/platform/movement';
+import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import {
   changeCity,
   changeCountry,
@@ -43,7 +43,7 @@ export function setFinderTitle(navigation: Pick<Props['navigation'], 'getParent'
 export function StoreFinder({ navigation }: Props) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const { storeLocatorScreen, selectedState, manualSearchStoreLocator } = useAppSelector(
     ({ storeLocator }) => storeLocator,
   );
@@ -59,7 +59,7 @@ export function StoreFinder({ navigation }: Props) {
     // If the stores are still missing, load them again with a new connection or session.
     if (!hasOpened.current || !store.getState().storeLocator.stores.length) void open();
     hasOpened.current = true;
-  }, [contentRound, open, store]);
+  }, [reloadKey, open, store]);
 
   // When the stores near the device replace those of a city, remove the city's name from the title.
   const isAroundDevice = manualSearchStoreLocator === false;
@@ -86,7 +86,7 @@ export function StoreFinder({ navigation }: Props) {
   useEffect(() => onBackKey(() => onKey()), []);
 
   // Ignore a second quick tap, because the new list has buttons at the same position.
-  useLayoutEffect(() => startMoving(), [storeLocatorScreen]);
+  useLayoutEffect(() => ignoreSecondTaps(), [storeLocatorScreen]);
 
   const lists = {
     [KEYS.COUNTRY_SELECTOR]: () => (

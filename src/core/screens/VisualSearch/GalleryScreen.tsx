@@ -24,7 +24,7 @@ import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { fetchInpirationGallery, takePhoto, toResultsScreen, uploadPhoto } from '@/store/visualSearch';
 
 const { CLOSE, CLOSE_WHITE } = NAV.NAVIGATION_BAR;
@@ -38,10 +38,10 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
   const [isDark, setDark] = useState(false);
   const [topHeight, setTopHeight] = useState(0);
 
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   useEffect(() => {
-    if (contentRound) void dispatch(fetchInpirationGallery());
-  }, [contentRound, dispatch]);
+    if (reloadKey) void dispatch(fetchInpirationGallery());
+  }, [reloadKey, dispatch]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;

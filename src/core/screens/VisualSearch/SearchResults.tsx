@@ -21,7 +21,7 @@ import {
 } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { STATUS } from '@/store/status';
 import {
   displayResultsSelector,
@@ -68,10 +68,10 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
     }, [dispatch]),
   );
 
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   useEffect(() => {
-    if (contentRound) dispatch(searchAgainIfEmpty());
-  }, [contentRound, dispatch]);
+    if (reloadKey) dispatch(searchAgainIfEmpty());
+  }, [reloadKey, dispatch]);
 
   const select = (item: SyteBound) => {
     dispatch(selectProduct(item));

@@ -5,7 +5,7 @@ import { useStore } from 'react-redux';
 import { PAGINATION_AMOUNT_WISHLIST } from '@/constants/wishlist';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
 
@@ -16,7 +16,7 @@ export function useWishlistCards() {
   const navigation = useNavigation();
   const { itemsInWishlistWithIds, items, status } = useAppSelector(({ wishlist }) => wishlist);
   const isSignedIn = useAppSelector(loggedIn);
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const [isRead, setRead] = useState(false);
   const [hasPageFailed, setPageFailed] = useState(false);
 
@@ -41,7 +41,7 @@ export function useWishlistCards() {
       };
       // Also runs with a new connection or session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [contentRound, getState, isSignedIn, read]),
+    }, [reloadKey, getState, isSignedIn, read]),
   );
 
   const readMore = async () => {

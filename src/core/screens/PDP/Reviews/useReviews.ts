@@ -4,7 +4,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { ReviewOrder } from '@/domain/review';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 import { retryOverallReviews } from '@/store/PDP';
 import {
   applySearch,
@@ -25,19 +25,19 @@ import { useLatestOwn } from '../useLatestOwn';
 export function useReviews(productId: string, amount: number) {
   const dispatch = useAppDispatch();
   const slot = useAppSelector(({ reviews }) => reviews);
-  const round = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
 
   // Another page may have left a searched or sorted list of the same product in the store.
   useEffect(() => void dispatch(resetFilters()), [dispatch]);
   const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(
     useCallback(() => {
-      if (!round) return;
+      if (!reloadKey) return;
       void dispatch(loadVotes());
       void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount, choice: choice.current }));
       void dispatch(fetchBvPhotoGallery({ productId }));
       dispatch(retryOverallReviews(productId));
-    }, [amount, dispatch, productId, round]),
+    }, [amount, dispatch, productId, reloadKey]),
   );
 
   const search = (keyword: string) => {

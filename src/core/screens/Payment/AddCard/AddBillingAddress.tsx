@@ -8,8 +8,8 @@ import { MenuRow } from '@/core/components/buttons/MenuRow';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { LoadFailure } from '@/core/shared/LoadFailure';
+import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
-import { useReading } from '@/core/shared/useReading';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -27,7 +27,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
   const { addresses, personalInfo, creditCardForm } = useAppSelector(({ userProfile }) => userProfile);
   const [selectedIndex, setSelectedIndex] = useState(0);
   const { isBusy, run } = useOneAtATime();
-  const { reading, load } = useReading(readAddressBook);
+  const { reading, load } = useLoadOnFocus(readAddressBook);
 
   const addAddress = () => {
     // The form may still contain an address from an abandoned edit.

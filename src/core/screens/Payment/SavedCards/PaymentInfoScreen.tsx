@@ -11,7 +11,7 @@ import { useToast } from '@/core/components/feedback/ToastProvider';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { LoadFailure } from '@/core/shared/LoadFailure';
-import { useReading } from '@/core/shared/useReading';
+import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
 import { mergedTranslator } from '@/localisation';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import {
@@ -45,7 +45,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   const isEntryOpen = useRef(false);
   useRemoveBottomMenu()(navigation);
 
-  const { reading, load } = useReading(fetchPaymentCardDetails);
+  const { reading, load } = useLoadOnFocus(fetchPaymentCardDetails);
   // Leaving the screen closes the payment component.
   useEffect(() => {
     if (!isFocused) isEntryOpen.current = false;

@@ -2,15 +2,15 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
+import { selectReloadKey } from '@/store/network';
 
 /**
  * Loads a screen's data when the screen opens or returns to the front, with each new session or connection, and when
  * `load` is called. `operation` must resolve to false if loading has failed. While offline, only `load` starts it.
  */
-export function useReading(operation: () => AppThunk<Promise<boolean>>) {
+export function useLoadOnFocus(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();
-  const contentRound = useAppSelector(selectContentRound);
+  const reloadKey = useAppSelector(selectReloadKey);
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
 
@@ -20,8 +20,8 @@ export function useReading(operation: () => AppThunk<Promise<boolean>>) {
   }, [dispatch, operation]);
   useFocusEffect(
     useCallback(() => {
-      if (contentRound) void load();
-    }, [contentRound, load]),
+      if (reloadKey) void load();
+    }, [reloadKey, load]),
   );
 
   // While offline, report a failure. A placeholder would stay until the network returns, without a retry button.

@@ -1,7 +1,7 @@
 import { LogService } from '@/runtime/LogService';
 
 /** A start-up task that runs once per launch. */
-export interface Need {
+export interface StartupTask {
   /** Runs the task unless it has succeeded. Concurrent callers share one attempt. Resolves to false on failure. */
   get(): Promise<boolean>;
   /** Makes the next `get` run the task again. */
@@ -9,11 +9,11 @@ export interface Need {
 }
 
 /** Creates a start-up task. Failures are logged under `category` with the message `text`. */
-export function need(
+export function startupTask(
   name: string,
   work: () => Promise<unknown>,
   { category = 'AUTHENTICATION', text = `${name} failed` } = {},
-): Need {
+): StartupTask {
   let isThere = false;
   let running: Promise<boolean> | undefined;
 
