@@ -45,7 +45,7 @@ const PATIENCE_MS = 30_000;
 
 /** Returns whether a value is unreadable for good, for example after a restored backup. */
 function isLost(key: string, error: unknown): boolean {
-  // The message of the iOS keychain.
+  // The iOS keychain reports unreadable values with this message.
   if (/unable to decode/i.test(String(error))) return true;
   // Android itself returns null once the key is gone. This error is usually temporary, but on a few phones it never
   // ends and would make the app unusable. So the value is deleted if the error lasts for 30 seconds.

@@ -50,7 +50,8 @@ function getPhoto(
         open({
           mediaTypes: ['images'],
           base64,
-          // Below 1 the picture is encoded again. The file is much smaller then, and the location is removed.
+          // With a quality below 1, the picture is encoded again. This makes the file much smaller and removes the
+          // location.
           quality: 0.8,
           // The services can't read the format in which iPhones save photos by default.
           preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,

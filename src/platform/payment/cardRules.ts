@@ -33,7 +33,7 @@ export const isCardNumber = (number: string): boolean => /^\d{12,19}$/.test(numb
 export function readExpiry(digits: string, now = new Date()): { month: string; year: string } | undefined {
   const [, month, shortYear] = /^(0[1-9]|1[0-2])(\d\d)$/.exec(digits) ?? [];
   if (!month || !shortYear) return undefined;
-  // The first moment after the card's last month.
+  // A card is valid until the end of its last month.
   if (new Date(2000 + Number(shortYear), Number(month)) <= now) return undefined;
   return { month, year: `20${shortYear}` };
 }

@@ -28,7 +28,7 @@ export function useWishlistCards() {
     setRead(getState().wishlist.status !== STATUS.FETCHING);
   }, [dispatch, getState]);
 
-  // Keep the list after a return from a product, unless something has changed.
+  // Keep the list after a return from a product, unless the wishlist has changed.
   const left = useRef<Pick<RootState['wishlist'], 'itemsInWishlistWithIds' | 'items'>>(undefined);
   useFocusEffect(
     useCallback(() => {
