@@ -2,10 +2,6 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-const IMPORTS = `import android.content.Intent
-import expo.modules.notifications.service.delegates.ExpoNotificationLifecycleListener
-`;
-
 // Keep the link of a payment page: the app stores which of these links it has handled, and must not miss any. Opening
 // the app by its icon also calls `onNewIntent`, but without a link.
 const METHODS = `
@@ -32,9 +28,6 @@ const METHODS = `
  * only then passes on the new intent. React Native isn't running yet and drops the new intent. The old intent's link or
  * push message must not be opened again. The same applies to the current intent after the customer has left the app,
  * since an update may restart the app when they return.
- *
- * A tapped push message also arrives as a new intent, and Expo drops it before React Native runs. Android calls the
- * listener below only for intents that Expo has dropped, so no tap is reported twice.
  */
 module.exports = (config) =>
   withMainActivity(config, (file) => {
@@ -43,11 +36,10 @@ module.exports = (config) =>
       throw new Error('The generated MainActivity has changed: config/withOpenedLinks.js no longer fits.');
     }
     file.modResults.contents = activity
-      .replace('import android.os.Bundle\n', `${IMPORTS}import android.os.Bundle\n`)
+      .replace('import android.os.Bundle\n', 'import android.content.Intent\nimport android.os.Bundle\n')
       .replace(
         START,
-        `    addOnNewIntentListener { ExpoNotificationLifecycleListener().onNewIntent(it) }
-    val isFromRecents = ((intent?.flags ?: 0) and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+        `    val isFromRecents = ((intent?.flags ?: 0) and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromRecents) forgetOpenedLink()
 ${START}`,
       )

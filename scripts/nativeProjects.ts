@@ -196,8 +196,6 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   );
   const isOldIntentDropped = /savedInstanceState != null.*forgetOpenedLink\(\)\n\s*super\.onCreate/.test(activity);
   check('The check for links that were already handled (Android)', isOldIntentDropped);
-  const isPushKept = activity.includes('addOnNewIntentListener { ExpoNotificationLifecycleListener()');
-  check('The listener for push messages that launch the app (Android)', isPushKept);
 
   const manifest = ofAndroid('src', 'main', 'AndroidManifest.xml');
   const setting = (name: string) =>
