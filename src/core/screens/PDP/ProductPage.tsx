@@ -24,7 +24,7 @@ import { SWATCH_SIZE } from '@/core/shared/ProductParts/swatchSizes';
 import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { onBackKey } from '@/platform/backKey';
+import { onBackKey, onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -151,6 +151,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   });
   // Handle the back key here: `BackButton`, which normally does, isn't rendered while a picture fills the page.
   useEffect(() => onBackKey(() => onKey()), []);
+  const { imageZoomedIn } = state;
+  useEffect(() => (imageZoomedIn ? onCloseKey(() => onKey()) : undefined), [imageZoomedIn]);
 
   const hasFailed = !product && state.status === STATUS.ERROR;
   return (
