@@ -2,7 +2,7 @@ import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import { type AddressErrors, addressMessages, countryOf } from '@/utilities/addressFaults';
 
-/** Fields with a different name in Canada. The address decides, not the build: a bill may go to the other country. */
+/** Fields with other names in Canadian addresses. Both countries' builds accept these as billing addresses. */
 const CANADIAN: Partial<Record<string, string>> = { state: 'province', zipcode: 'postalCode' };
 
 /** Returns the error messages of checkout's address form, by field. `saved` is the address with which it was opened. */

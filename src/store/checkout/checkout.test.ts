@@ -271,8 +271,8 @@ function expected(
   return ['refused', 'cancelled'];
 }
 
-describe.each(STEPS)('%s: %s', (way, name, step, after) => {
-  test.each(TROUBLES)('%s', async (kind) => {
+describe.each(STEPS)('payment with %s, and a failed request for %s', (way, name, step, after) => {
+  test.each(TROUBLES)('completes the order or restores the bag: %s', async (kind) => {
     const sku = await fillBag();
     const [told, end] = expected(kind, way, name, step);
     trouble = { step, kind, after };
@@ -727,7 +727,7 @@ test('reports a refused card and ignores a second press even if the bag is read 
   expectNothingOrdered(sku);
 });
 
-test('releases a bag that was never ordered even if the list of orders can not be read', async () => {
+test('unlocks a bag that was never ordered even if the list of orders can not be read', async () => {
   const sku = await fillBag();
   trouble = { step: ORDER, kind: 'never sent' };
   await store.dispatch(payWithComponent(component('scheme')));
@@ -753,7 +753,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
     'taken back',
   ],
 ])(
-  'an order %s releases the bag after a while, and is settled after a newer order',
+  'an order %s unlocks the bag after a while, and is settled after a newer order',
   async (_what, first, minutes, end) => {
     const sku = await fillBag();
     const { now } = Date;
@@ -907,7 +907,7 @@ test('restores the bag at the next sign-in if the customer signs out before payi
   expectNothingOrdered(sku);
 });
 
-test('shows the confirmation at the next sign-in if the session ends before it is complete', async () => {
+test('shows the confirmation at the next sign-in if the session ends while the confirmation loads', async () => {
   await fillBag();
   const outcome = await store.dispatch(payWithComponent(component('paypal')));
   trouble = { step: /^GET .*\/products\//, kind: 'sent when the session is over' };

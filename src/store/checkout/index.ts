@@ -15,8 +15,8 @@
 //      'refused'   The order failed, and nothing is charged. Close the component as failed. Show
 //                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`.
 //      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action` inside `outsideFlow`.
-//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`) and changes
-//                  the stage from 'redirected'. Call `giveUpPayment()` if the component can't run the action, if the
+//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`) and ends
+//                  the stage 'redirected'. Call `giveUpPayment()` if the component can't run the action, if the
 //                  customer closes it, and when the step closes. This call does nothing if the order is already
 //                  settled. Show the payment as cancelled only if the call resolves with true.
 //      'unknown'   A response was lost, and it is unknown whether the order is paid. Close the component without a

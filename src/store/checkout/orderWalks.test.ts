@@ -398,7 +398,7 @@ afterEach(async () => {
   await calm();
 });
 
-test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('walk %d', async (number) => {
+test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('settles orders: walk %d', async (number) => {
   walk = number;
   let told: (string | null | undefined)[] = [];
   const stopListening = store.subscribe(() => {
