@@ -352,7 +352,7 @@ const PICTURES: Record<string, Picture> = {
     shape('M80 110L49.8 81.4A19 19 0 1 1 80 58.2A19 19 0 1 1 110.2 81.4Z', '#FFFFFF'),
   ),
 
-  // The bottom edges have the colour of the barcode button above them.
+  // The torn edges of a receipt. The bottom edge has the same colour as the barcode button above that edge.
   'kestrine/receipt-top': teeth('#FFFFFF', true),
   'kestrine/receipt-bottom': teeth('#212121', false),
   'tovrin/receipt-top': teeth('#FFFFFF', true),

@@ -503,7 +503,7 @@ test('restores the bag when storage is full and the app was closed during a paym
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('continues the launch when the record of an open order can not be read yet, and cancels the order later', async () => {
+test('continues the launch when the record of an open order cannot be read yet, and cancels the order later', async () => {
   await begin(true);
   await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));

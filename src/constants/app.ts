@@ -68,7 +68,7 @@ export const LETTER_SIZES_EN = ['XXS', 'XXS/XS', 'XS', 'XS/S', 'S', 'S/M', 'M', 
 export const LETTER_SIZES_FR = ['TTP', 'TTP/TP', 'TP', 'TP/P', 'P', 'P/M', 'M', 'M/G', 'G', ' G/TG', 'TG'];
 export const OTHER_SIZES_EN = ['O/S'];
 export const OTHER_SIZES_FR = ['T/U'];
-/** "00", then "0" to "50". */
+/** "00", and "0" to "50". */
 export const NUMBER_SIZES = ['00', ...Array.from({ length: 51 }, (_, size) => String(size))];
 
 // --- Orders, prices and products

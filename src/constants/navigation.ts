@@ -105,7 +105,7 @@ export const KEYS = {
   ONBOARDING_LOYALTY: 'OnboardingLoyalty',
   /** Radius for stores near the current position, in km. */
   STORE_LOCATOR_DISTANCE: 50,
-  /** Radius for the second search, if no store is near, in km. */
+  /** Radius in km for the second search, which runs if the first search finds no store. */
   NEAREST_STORE_FROM_LOCATION: 500,
   /** Radius of the earth in km, for calculating distances. */
   EARTH_RADIUS: 6371,

@@ -74,7 +74,7 @@ export function useWindowMovement(shown: boolean | string): void {
     if (!shown) return undefined;
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
-      // If the window has already slid away, the movement began earlier.
+      // The closing animation may have started a movement already. Don't extend that movement.
       if (!isMoving()) ignoreSecondTaps();
     };
   }, [shown]);

@@ -654,7 +654,7 @@ it('returns from the checkout to the bag when another device has emptied it', as
   await screen.findByText('Looks like your bag is empty!');
 });
 
-it('returns to the bag with a warning when the outcome of an order can not be determined', async () => {
+it('returns to the bag with a warning when the outcome of an order cannot be determined', async () => {
   await startCheckout();
   await goOn();
   await screen.findByText('Shipping Methods');

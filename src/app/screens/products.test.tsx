@@ -47,7 +47,7 @@ it('shares the wishlist once the shop has made it public', async () => {
   jest.spyOn(OCAPI, 'patch').mockRejectedValueOnce(new Error('down'));
   await publish();
   await screen.findByText('An error has occurred');
-  // The share sheet opens after the dialog has closed. Wait this long to see that it stays closed after an error.
+  // Wait long enough for the share sheet, which must not open after an error. It opens only after the dialog has closed.
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   await publish();
   await waitFor(() => expect(wasPublic).toEqual([true]));
@@ -264,7 +264,7 @@ it.each([
   expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku, quantity: 1 }]);
 });
 
-it('shows an error when a wishlist product can not be loaded, and opens the gift card form for gift cards', async () => {
+it('shows an error when a wishlist product cannot be loaded, and opens the gift card form for gift cards', async () => {
   const card = [...app.sandbox.world.catalogue.variantBySku.values()].find(
     ({ variant }) => variant.cardType === 'EGC',
   )!;

@@ -42,8 +42,8 @@ export interface SessionOwner {
 }
 
 /**
- * Stores which customer the tokens belong to. When storage is full, the device can accept the tokens but keep the ids
- * of an earlier customer; this record reveals the difference. Pass "nobody" while the tokens of a sign-in are being
+ * Stores which customer the tokens belong to. If storage is full, the device may store new tokens but keep the ids of an
+ * earlier customer. This record shows that they don't match. Pass "nobody" while the tokens of a sign-in are being
  * stored.
  */
 export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));

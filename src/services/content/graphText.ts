@@ -1,4 +1,4 @@
-/** Texts of a fragment and of all fragments it uses. */
+/** GraphQL text of a fragment, followed by the texts of all fragments that it uses. */
 type Fragment = readonly string[];
 
 // Adds `__typename` to every selection, since the translators need it.

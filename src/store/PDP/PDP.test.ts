@@ -309,9 +309,12 @@ it.each([
   [40, undefined, undefined, 70, 60],
   [50, 50, 30, undefined, 30],
   [undefined, 50, 30, undefined, 50],
-])('sale %s, list %s, promotion %s, up to %s: costs %s', (salePrice, listPrice, promotionPrice, priceMax, price) => {
-  expect(setSelectedPrice({ price: 60 }, { salePrice, listPrice, promotionPrice, priceMax })).toBe(price);
-});
+])(
+  'sale price %s, list price %s, promotion price %s, highest price %s: a $60 size is shown at %s',
+  (salePrice, listPrice, promotionPrice, priceMax, price) => {
+    expect(setSelectedPrice({ price: 60 }, { salePrice, listPrice, promotionPrice, priceMax })).toBe(price);
+  },
+);
 
 it('updates the heart count at once in every copy of the product', async () => {
   for (const id of ['a', 'b']) {

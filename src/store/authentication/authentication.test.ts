@@ -370,7 +370,7 @@ describe('an expired token', () => {
       },
     ]),
     { why: 'the shop refuses the renewed one', status: 400, forget: refuseCustomers, ask: browse },
-  ])('causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
+  ])('an expired token causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();

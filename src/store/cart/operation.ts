@@ -23,7 +23,7 @@ export class ToldFailure extends Error {
 interface Wording {
   /** Text for the log. */
   failure: string;
-  /** Selects the message for the customer, unless the work throws a `ToldFailure`. */
+  /** Error code for the customer's message. If the work throws a `ToldFailure`, its message is shown instead. */
   code?: ErrorCode;
   success?: TextKey;
 }

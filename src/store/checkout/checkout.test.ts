@@ -579,7 +579,7 @@ test('does not say that the bag is restored if another device emptied it before 
   expect(state().app.toasts.map((toast) => toast.text)).toEqual([text]);
 });
 
-test('shows a message if a gift card can not be applied again', async () => {
+test('shows a message if a gift card cannot be applied again', async () => {
   await fillBag();
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   trouble = { step: OFFER, kind: 'refused', after: 1 };
@@ -727,7 +727,7 @@ test('reports a refused card and ignores a second press even if the bag is read 
   expectNothingOrdered(sku);
 });
 
-test('unlocks a bag that was never ordered even if the list of orders can not be read', async () => {
+test('unlocks a bag that was never ordered even if the list of orders cannot be read', async () => {
   const sku = await fillBag();
   trouble = { step: ORDER, kind: 'never sent' };
   await store.dispatch(payWithComponent(component('scheme')));
@@ -818,7 +818,7 @@ test('the message about an earlier order does not replace the message about a ne
   }
 });
 
-test('keeps an order open while the device storage can not be read', async () => {
+test('keeps an order open while the device storage cannot be read', async () => {
   await fillBag();
   await pay(WAYS.Klarna, null);
   const { customerID } = state().userProfile;
@@ -968,7 +968,7 @@ test('reports each payment of a paid order, but no payment of a failed order', a
 });
 
 test.each(Object.entries<Way>(WAYS))(
-  '%s: reports the purchase once to each service that sends reminders about a full bag',
+  '%s: reports the purchase once to each service that sends reminders about abandoned bags',
   async (_way, way) => {
     const start = new Date().toISOString();
     store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));

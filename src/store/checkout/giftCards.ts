@@ -72,7 +72,7 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // If another request read the bag meanwhile, its response may lack the card and may be the one in the store.
+      // Another request may have read the bag before the card was applied, and stored that older bag after this change.
       if (!isApplied()) await readBasket(store);
     }),
   );

@@ -69,7 +69,7 @@ import { askToSignInAgain } from './sessionEnd';
 //   createOrder, chargeGiftCards, chargePayment    the fraud check has stopped the order
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
-  /** Also Apple Pay. */
+  /** Credit cards and Apple Pay. */
   card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forget],
   /** Klarna and PayPal: the customer pays on an external page. `openOrder.ts` completes the payment with its result. */
   redirect: [clearUp, offerPayment, createOrder, findPaymentPage],

@@ -35,7 +35,7 @@ interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
-  /** Value of `selectReloadKey` for which start-up has already requested the panels; 0 after any other request. */
+  /** The `selectReloadKey` of the panels that start-up has requested. 0 after any other request. */
   preloadKey: number;
 }
 

@@ -138,7 +138,7 @@ const storeLocatorSlice = createSlice({
       state.selectedCountry = payload.name;
       state.storeLocatorScreen = STATE_SELECTOR;
     },
-    /** Lets the customer choose another state, or choose a state instead of the stores near the device. */
+    /** Shows the list of states. Also used to search by hand when no store is near the device. */
     changeState(state) {
       state.manualSearchStoreLocator = true;
       state.storeLocatorScreen = STATE_SELECTOR;

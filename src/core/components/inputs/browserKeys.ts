@@ -121,9 +121,8 @@ interface TabEvent {
 }
 
 /**
- * For a view that contains a row of choices and, much further down, the button that belongs to them. Tab moves from the
- * selected choice straight to the button, and from the button to the element after the choice. The parameters are the
- * test ids of row and button.
+ * Lets the Tab key jump from the selected choice in a row to a button much further down the page. The next Tab returns
+ * to the element after the choice. `row` and `button` are test ids. Use the result as props of a view around both.
  */
 export function tabFromChoice(row: string, button: string): object {
   let left: Stop | undefined;

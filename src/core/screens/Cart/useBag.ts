@@ -105,7 +105,7 @@ export function useStockLimits(): void {
   const compared = useRef(products);
   const isDone = useRef(false);
   useEffect(() => {
-    // Check only after the bag was loaded again: a line that the customer increases later may rely on new stock.
+    // Check only when the products have just been loaded. Later, the known stock may be out of date.
     if (isBusy || compared.current === products) return;
     compared.current = products;
     const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);

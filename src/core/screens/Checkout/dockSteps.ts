@@ -47,7 +47,7 @@ function paymentCaption(state: RootState): CountryTextKey {
   if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
   if (!selectIsCovered(state)) return 'checkout.paymentInfo.selectOption';
-  // If no gift card is used, discounts cover the whole amount.
+  // Nothing is left to pay: gift cards cover the total or, if none is used, discounts have reduced the total to 0.
   return selectGiftCardsAmount(state) > 0
     ? 'checkout.paymentInfo.dockButtonGiftCard'
     : 'checkout.paymentInfo.dockButtonNothingToPay';

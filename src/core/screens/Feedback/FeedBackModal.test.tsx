@@ -40,7 +40,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('checks every two minutes for an allowed screen, and never asks again after the prompt was closed', async () => {
+it('checks every two minutes whether the open screen allows the prompt, and never shows a closed prompt again', async () => {
   lookAt('ProductPage');
   start();
   await waitMinutes(2);

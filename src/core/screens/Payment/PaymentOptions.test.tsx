@@ -70,7 +70,7 @@ test.each<[order: string, stage: OrderStage, kept: string | null]>([
     choose();
     reach('cancelling');
     await answer(paidByGiftCard(0));
-    // The app returns to the foreground and loads the bag as well.
+    // The app returns to the foreground, which also loads the bag.
     act(() => void store.dispatch(operationStarted('1')));
     await answer(paidByGiftCard(25));
     reach('none');

@@ -14,7 +14,7 @@ export function whyNoKlarna(state: RootState): TextKey | undefined {
   const amount = goods || Math.round(selectOrderTotal(state) * 100) / 100;
   if (productsContent(state).some(({ isGiftCard }) => isGiftCard)) return 'checkout.errors.giftCardPurchaseError';
   if (amount < LEAST || amount > MOST) return 'checkout.errors.klarnaError';
-  // Klarna can only be combined with gift cards if they pay for exactly the products.
+  // Klarna can only be combined with gift cards if their amount equals the price of the products.
   if (giftCards > 0 && giftCards !== goods) return 'checkout.errors.giftCardError';
   return undefined;
 }

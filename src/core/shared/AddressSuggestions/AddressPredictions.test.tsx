@@ -32,7 +32,7 @@ test.each([
   [6, 266, true, FIELD.top],
   [6, 266, false, undefined],
 ])(
-  'scrolls to %i suggestions with a height of %i only while the keyboard is open (open: %s)',
+  'scrolls the suggestions into view only while the keyboard is open (suggestions: %i, height: %i, open: %s)',
   (count, height, isOpen, expected) => {
     const scrollTo = jest.fn();
     Object.assign(ScrollView.prototype, {

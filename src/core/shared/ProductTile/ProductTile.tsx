@@ -110,7 +110,7 @@ export const ProductTile = memo(function ProductTile({
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
           accessibilityLabel={`${name ?? ''}-Product`}
           accessibilityHint="Press to navigate to product"
-          // Phones read only the name and value of this button, not the ribbon and the promotion on the picture.
+          // Screen readers on phones read only the name and value of this button, not the ribbon and promotion inside.
           accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
           onPress={onPress}
         >

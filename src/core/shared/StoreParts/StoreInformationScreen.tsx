@@ -36,7 +36,7 @@ export function StoreInformationScreen() {
   // message.
   const isFocused = useIsFocused();
 
-  // The route contains only the sheet, so it closes together with the sheet.
+  // This route contains only the sheet. Close the route when the sheet has closed.
   useEffect(() => {
     if (isRoute && !store && isFocused) navigation.goBack();
   }, [isFocused, isRoute, navigation, store]);

@@ -15,8 +15,9 @@ const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;
 
 /**
- * Returns the first available size of the wanted ones. Otherwise returns the only existing or the only available size.
- * In `wanted`, the size that the customer has pressed comes first.
+ * Returns the size to select. If the product has only one size, returns that size. Otherwise returns the first available
+ * size in `wanted`, which begins with the size that the customer has pressed. If there is none, returns the only
+ * available size.
  */
 export function chooseSize(sizes: readonly ProductSku[], wanted: readonly (string | undefined)[]) {
   if (sizes.length === 1) return sizes[0];

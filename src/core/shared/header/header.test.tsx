@@ -82,7 +82,7 @@ describe('leaving the payment step', () => {
     await waitFor(() => expect(removed()).toHaveLength(4));
   });
 
-  it('keeps the gift cards when the back key closes a screen on top of the payment step, and on other screens', async () => {
+  it('keeps the gift cards when the customer leaves another screen, or a screen on top of the payment step', async () => {
     navigation.isFocused.mockReturnValueOnce(false);
     await show(<BackButton navigation={navigation} />);
     pressBackKey();

@@ -15,7 +15,7 @@ export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponent
   const [isBusy, setIsBusy] = useState(false);
   // Kept when the sheet closes, so that the customer needn't type everything again after a failed payment.
   const [typed, setTyped] = useState(NOTHING);
-  /** Enter may be pressed again before the sheet is drawn as busy. */
+  /** Prevents a second payment if Enter is pressed again before `isBusy` has been rendered. */
   const isSubmitted = useRef(false);
 
   const submit = ({ configuration }: PaymentRequest, paymentMethod: PaymentData['paymentMethod']) => {

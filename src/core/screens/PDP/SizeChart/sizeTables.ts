@@ -55,7 +55,7 @@ const WAISTS = [23, 24, 25, 26, 27, 28, 29.5, 31, 33, 35, 37, 39] as const;
 const EVEN_SIZES = ['00', '0', '2', '4', '6', '8', '10', '12', '14', '16'];
 const ODD_SIZES = ['00', '0', '1', '3', '5', '7', '9', '11', '13', '15', '17', '19'];
 const DENIM_SIZES = ['23', '24', '25', '26', '27', '28', '29', '30', '31', '32', '33'];
-/** The even sizes start one waist size above the odd sizes and denim. */
+/** Waists of the even sizes. The smallest waist exists only in odd sizes and denim. */
 const EVEN_WAISTS = WAISTS.slice(1);
 
 const FRENCH_LETTERS: Partial<Record<string, string>> = {
