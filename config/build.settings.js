@@ -77,7 +77,8 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
-    // Separates the identity provider's access token from the customer's id in the same password.
+    // The password for the shop's login contains the identity provider's access token and the customer's id. This text
+    // separates them.
     APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',

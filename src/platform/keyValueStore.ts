@@ -103,8 +103,8 @@ async function prepareSecureStore(): Promise<void> {
     const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
     for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
     try {
-      // Remove the old copies first. If only the marker failed, the next launch would restore records of orders that
-      // have ended since.
+      // Remove the old copies before writing the marker. If the marker can't be written, the next launch runs this again,
+      // and would restore the records of orders that have ended since.
       await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
       await AsyncStorage.setItem(INSTALLED, PREPARED);
     } catch (error) {

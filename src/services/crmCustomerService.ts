@@ -57,7 +57,7 @@ const accountUpdate = (email: string | undefined) => ({
   SfccSync: true,
 });
 
-/** Record that requests the customer's subscriber key. */
+/** Record for looking up the customer's subscriber key. */
 const customerLookup = (email: string | undefined) => ({
   Email: email,
   Type: 'Lookup',

@@ -7,7 +7,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/** From this percentage on, the bar has its exact length. A longer bar would look full too early. */
+/** From this percentage on, the bar isn't lengthened any more, because it would look full too early. */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 

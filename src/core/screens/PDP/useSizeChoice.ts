@@ -83,7 +83,7 @@ export function useSizeChoice(page: number) {
     sizeToTake.current?.();
     sizeToTake.current = undefined;
   };
-  /** Applies a size that was just pressed without waiting for the fade, then returns the chosen SKU. */
+  /** Returns the chosen SKU. If a size was just pressed, applies that size now instead of after the fade. */
   const chosenSkuId = () => {
     takeSize();
     return read().own?.selectedSkuId;

@@ -35,7 +35,7 @@ type Props = StackScreenProps<RouteParams, 'StoreFinderScreen'>;
 /** Sets the title of the store finder. The header belongs to the stack that contains the finder's screens. */
 export function setFinderTitle(navigation: Pick<Props['navigation'], 'getParent'>, title: string): void {
   const stack = navigation.getParent<NavigationProp<RouteParams, 'StoreLocatorStack'>>();
-  // Clears `screen`, which would open the stack's first screen again.
+  // Remove the parameter `screen`: it would open the stack's first screen again.
   stack?.setParams({ navigationBarCenter: title, screen: undefined });
 }
 
