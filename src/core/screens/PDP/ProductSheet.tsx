@@ -17,6 +17,7 @@ import { isProductLoaded } from '@/store/PDP';
 import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import { sidewaysSwipes } from './sidewaysSwipes';
+import { useSheetGestures } from './useSheetGestures';
 import type { SizeChoice } from './useSizeChoice';
 
 export interface ProductSheetHandle {
@@ -145,6 +146,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       animatedIndex={animatedIndex}
       enableContentPanningGesture={!!product && !isReadAloud}
       enableHandlePanningGesture={!isReadAloud}
+      gestureEventsHandlersHook={useSheetGestures}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
       // The second of two quick taps on the stars must not cancel the scrolling to the reviews. A drag cancels the
