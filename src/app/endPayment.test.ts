@@ -149,7 +149,7 @@ test.each<[string, (link: string) => Promise<unknown>]>([
     },
   ],
 ])(
-  'opens the bag after a payment for an order that was already cancelled, when the app %s',
+  'opens the bag when the customer has paid at Klarna for an order that is already cancelled, and the app %s',
   async (_what, comeBack) => {
     const page = await leaveFor('klarna_account');
     await m.store.dispatch(m.checkout.giveUpPayment());

@@ -62,7 +62,7 @@ test.each([
   expect(restartTab).toHaveBeenCalledTimes(restarts);
 });
 
-test('restarts the tab only after a running payment', async () => {
+test('does not restart the tab until a running payment has finished', async () => {
   const leavePayment = preventRestart();
   await signOutElsewhere();
   await jest.advanceTimersByTimeAsync(600_000);

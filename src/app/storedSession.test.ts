@@ -195,7 +195,7 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
 });
 
 test.each(['scheme', 'paypal'])(
-  'finds every order again when the app is killed at any point of a payment (%s)',
+  'finds every order again when the app is killed at any point of a payment (type: %s)',
   async (type) => {
     let hasEnded = true;
     for (let changes = 0; hasEnded; changes += 1) {
@@ -463,7 +463,7 @@ test.each([
   expect(auth.loginStatus).toBe(who);
 });
 
-test("keeps a value when Android's keystore fails twice, with time in the background in between", async () => {
+test("keeps a value when Android's keystore fails both before and after the app was in the background", async () => {
   const key = `${StorageKeys.OrderInProgress}other`;
   mockPhone.secure.set(key, '"1076"');
   mockPhone.unreadable = { key, why: "Could not decrypt the value for key 'x'." };
@@ -477,11 +477,11 @@ test("keeps a value when Android's keystore fails twice, with time in the backgr
   await removeItem(key);
 });
 
-test('stores renewed tokens that secure storage rejected when the app goes to the background', async () => {
+test('when the app goes to the background, stores the renewed tokens that secure storage had rejected', async () => {
   await begin(true);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expireTokens();
-  // Both tokens are rejected twice.
+  // Secure storage rejects each of the two tokens twice.
   Object.assign(mockPhone, { callsToRefusal: 0, refusals: 4 });
   await commerceCloudRefresh();
   expect(mockPhone.callsToRefusal).toBe(-4);

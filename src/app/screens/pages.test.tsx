@@ -237,16 +237,19 @@ it('returns from the rewards to the home screen, and shows initials, offline not
 it.each([
   [false, 'hides'],
   [true, 'shows'],
-])('a launch with isOnline = %s %s the status bar, even if the connection changes later', async (isOnline) => {
-  const setHidden = jest.spyOn(StatusBar, 'setHidden');
-  store.dispatch(networkConnectionChanged(isOnline));
-  open('MainTabNavigator', 'ProfileStack');
-  await button('Help');
-  act(() => void store.dispatch(networkConnectionChanged(!isOnline)));
-  expect(setHidden.mock.calls).toEqual([[!isOnline, 'fade']]);
-  act(() => void store.dispatch(networkConnectionChanged(true)));
-  setHidden.mockRestore();
-});
+])(
+  'with isOnline = %s at launch, the app %s the status bar, even if the connection changes later',
+  async (isOnline) => {
+    const setHidden = jest.spyOn(StatusBar, 'setHidden');
+    store.dispatch(networkConnectionChanged(isOnline));
+    open('MainTabNavigator', 'ProfileStack');
+    await button('Help');
+    act(() => void store.dispatch(networkConnectionChanged(!isOnline)));
+    expect(setHidden.mock.calls).toEqual([[!isOnline, 'fade']]);
+    act(() => void store.dispatch(networkConnectionChanged(true)));
+    setHidden.mockRestore();
+  },
+);
 
 it('shows the address and opening hours of a store, calls it and opens directions', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);

@@ -44,7 +44,8 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  // The app may have been killed while it replaced the data. The stored profile must contain this user's id.
+  // If the stored profile doesn't contain this user's id, the app was killed while it replaced the data. Replace it
+  // again.
   const isKnown = owner.customerId === customerId && owner.userId === userId;
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;

@@ -131,9 +131,9 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 
 /**
  * Stores the payment page's result until the shop has accepted it. The link doesn't identify the customer, and the
- * session may have ended. The result therefore belongs to the customer who was last sent to a payment page. Resolves
- * with true if that customer's order is still open, otherwise with false. Resolves with undefined if no customer was
- * sent to a payment page: any web page or e-mail can open such a link.
+ * session may have ended, so the result is stored for the customer who was last sent to a payment page. Resolves with
+ * true if that customer's order is still open, and with false if it isn't. Resolves with undefined if no customer was
+ * sent to a payment page. Ignore the link in that case: any web page or e-mail can open such a link.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

@@ -13,7 +13,7 @@ import { isSwitchedOn } from './switches';
 /** Creates a client for the identity provider that doesn't renew its token. */
 export function createIdentityClient() {
   const client = createClient();
-  // Add this interceptor first, so that it runs last: an error in a later one would leave the overlay visible.
+  // Add this interceptor first, so that it runs last. If a later interceptor failed, the overlay would stay visible.
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;

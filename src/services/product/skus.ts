@@ -58,8 +58,8 @@ export const hasSizeVariationAttribute = hasAttribute(VariationAttributeId.SIZE)
 export const hasColorVariationAttribute = hasAttribute(VariationAttributeId.COLOR);
 
 /**
- * Values of an attribute with their names. Sizes and lengths without a translated name are shown by their value, but
- * colour codes mean nothing to customers.
+ * Values of an attribute with their names. A size or length without a name is shown by its value. A colour without a
+ * name gets an empty name, since customers don't know the colour codes.
  */
 const valuesOf = (id: string, attributes: Attributes) =>
   attributes

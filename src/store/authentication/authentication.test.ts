@@ -433,7 +433,7 @@ describe('without network', () => {
   };
 
   test.each(Object.keys(operations))(
-    '%s settles wherever the connection breaks, and the shop can be used again afterwards',
+    '%s ends wherever the connection is lost, and the shop can be used again once the connection returns',
     async (name) => {
       const { before, run } = operations[name]!;
       for (let step = 0; ; step += 1) {

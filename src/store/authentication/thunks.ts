@@ -265,8 +265,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
 let runningSignOut: Promise<void> | undefined;
 
 /**
- * Ends the current session and opens a guest session. Only one sign-out runs at a time: its own requests can meet an
- * expired session, and the refused token refresh then requests another sign-out.
+ * Ends the current session and opens a guest session. Simultaneous calls share one sign-out: if the session has
+ * expired, the requests of the sign-out fail and make the app request another sign-out.
  */
 export const signOut = createAsyncThunk<void, void, Described>(
   'Authentication/signOut',
@@ -371,7 +371,8 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
 };
 
 /**
- * Deletes the customer's account. Never rejects. Resolves with false, after a message, if the account wasn't deleted.
+ * Deletes the customer's account. Never rejects. If the account wasn't deleted, shows a message and resolves with
+ * false.
  */
 export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;

@@ -27,8 +27,8 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
     if (isOnBag(store, code)) return;
     // Another device has ordered the old bag, so apply the code to the new one.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
-    // Report an invalid code only if the shop has refused the code and the reloaded bag has no other code: the shop
-    // accepts only one. In all other cases the code may be valid, so show a general error.
+    // The code is invalid if the shop has refused it and the reloaded bag has no other code. Otherwise the code may be
+    // valid, so show a general error: the shop also refuses a valid code if the bag already has one.
     const isBadCode = isRefusal(error) && isRead && !getPromoCode(store.getState().cartNew.basket);
     throw isBadCode ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }

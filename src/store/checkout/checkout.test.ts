@@ -272,7 +272,7 @@ function expected(
 }
 
 describe.each(STEPS)('payment with %s, and a failed request for %s', (way, name, step, after) => {
-  test.each(TROUBLES)('completes the order or restores the bag: %s', async (kind) => {
+  test.each(TROUBLES)('completes the order or restores the bag if the request is %s', async (kind) => {
     const sku = await fillBag();
     const [told, end] = expected(kind, way, name, step);
     trouble = { step, kind, after };
@@ -301,7 +301,7 @@ test.each<[Trouble, string]>([
   ['never sent', 'We were not able to process the order.'],
   ['not found by a gateway', 'We were not able to process the order.'],
   ['done, and answered by a firewall', 'We were not able to process the order.'],
-])('shows "not authorized" only if the shop refuses the card: request %s', async (kind, text) => {
+])('shows "not authorized" only if the shop refuses the card (the request is %s)', async (kind, text) => {
   await fillBag();
   trouble = { step: OFFER, kind };
   expect(await pay(WAYS['a card'])).toEqual({ state: 'refused', text });
@@ -324,7 +324,7 @@ const CHANGES: Record<string, (sku: string) => void> = {
 };
 
 describe.each(Object.entries<Way>(WAYS))(
-  '%s: charges nothing if the bag differs from the displayed bill',
+  'payment with %s: charges nothing if the bag differs from the displayed bill',
   (_way, { component: type, giftCard }) => {
     const applyGiftCard = async () => {
       const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
@@ -336,7 +336,7 @@ describe.each(Object.entries<Way>(WAYS))(
         [what, 'while the customer decides', change] as const,
         [what, 'right before the order', change] as const,
       ]),
-    )('%s %s', async (_what, when, change) => {
+    )('if %s %s', async (_what, when, change) => {
       const sku = await fillBag();
       await applyPromoCode(state().cartNew.basket.basket_id, 'WELCOME10');
       await store.dispatch(getAllInfoForBasket());
@@ -371,7 +371,7 @@ describe.each(Object.entries<Way>(WAYS))(
 );
 
 test.each(Object.entries<Way>(WAYS))(
-  '%s: creates only one order after two presses',
+  'payment with %s: creates only one order after two presses',
   async (_way, { component: type, giftCard }) => {
     await fillBag();
     if (giftCard) {
@@ -407,7 +407,7 @@ test.each([
     },
     'Some items are out of stock, please review your cart',
   ],
-])('charges nothing and shows the reason: %s', async (_what, prepare, text) => {
+])('charges nothing and shows why the order failed: %s', async (_what, prepare, text) => {
   const sku = await fillBag();
   const outcome = await store.dispatch(payWithComponent(prepare(sku)));
   expect(outcome).toEqual({ state: 'refused', text: expect.stringMatching(text) });
@@ -753,7 +753,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
     'taken back',
   ],
 ])(
-  'an order %s unlocks the bag after a while, and is settled after a newer order',
+  'an order %s locks the bag only for a while, and the next launch settles the order even after a newer one',
   async (_what, first, minutes, end) => {
     const sku = await fillBag();
     const { now } = Date;
@@ -968,7 +968,7 @@ test('reports each payment of a paid order, but no payment of a failed order', a
 });
 
 test.each(Object.entries<Way>(WAYS))(
-  '%s: reports the purchase once to each service that sends reminders about abandoned bags',
+  'payment with %s: reports the purchase once to each service that sends reminders about abandoned bags',
   async (_way, way) => {
     const start = new Date().toISOString();
     store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
@@ -1089,7 +1089,7 @@ describe("charges, messages and bag are consistent if an order's last payment fa
         // For Klarna and PayPal, the tests of `endPayment` cover a closed app.
       )
       .filter(([name, what]) => what !== 'the app is closed' || !/Klarna|PayPal/.test(name)),
-  )('%s: %s', async (_name, _what, way, { kind, then, meanwhile, afterwards, isPaid }) => {
+  )('payment with %s: %s', async (_name, _what, way, { kind, then, meanwhile, afterwards, isPaid }) => {
     const sku = await fillBag();
     const isOnPage = way.component === 'klarna_account' || way.component === 'paypal';
     trouble = isOnPage

@@ -72,7 +72,8 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // Another request may have read the bag before the card was applied, and stored that older bag after this change.
+      // Read the bag again if the gift card is missing: the response of an older request may have replaced the changed
+      // bag.
       if (!isApplied()) await readBasket(store);
     }),
   );

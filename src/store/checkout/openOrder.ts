@@ -75,7 +75,10 @@ const PATIENCE_MS: Record<FailureKind, number> = {
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
-/** Searches the customer's orders if the response with the order's number was lost. Compares only the shop's times. */
+/**
+ * Searches the customer's orders if the response with the order's number was lost. Compares only times from the shop's
+ * clock, since the device's clock may be wrong.
+ */
 async function findOrder(
   customerId: string,
   { since, basketId, device, paidWith }: OpenOrder,
@@ -277,7 +280,10 @@ function stopAsking(): void {
   tries = 0;
 }
 
-/** Shows the confirmation if another browser window has completed this window's order. That window has reported it. */
+/**
+ * Shows the confirmation if another browser window has completed this window's order. Doesn't report the order: the
+ * other window has already done so.
+ */
 async function findPaidElsewhere(store: StoreAccess): Promise<OrderOutcome | undefined> {
   const { dispatch, getState } = store;
   const { order: known, stage } = getState().checkoutSlice;
@@ -406,8 +412,8 @@ async function settleAllOrders(store: StoreAccess): Promise<OrderOutcome> {
 
 /** Settles the customer's orders after a launch or sign-in, then reads the bag. Rejects if the bag can't be read. */
 export const findBagAgain = (): AppThunk<Promise<OrderOutcome>> => async (dispatch, getState) => {
-  // Use the queue of bag changes. Otherwise this check might settle an order that is just being placed. Gift cards are
-  // applied through the same queue, and therefore after the last cancelled order has restored its basket.
+  // Use the queue of bag changes, so that this check can't settle an order that is just being placed. Gift cards are
+  // applied through the same queue, so they wait until a cancelled order has restored its basket.
   const outcome = await inTurn(() => settleAllOrders({ dispatch, getState }));
   // After a paid order, keep the bag as it is: the confirmation shows its items.
   if (outcome.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();

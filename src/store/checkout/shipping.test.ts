@@ -346,7 +346,7 @@ test('uses the newest address, and does not open the next step if the customer h
 test.each([
   ['a refused method', 0],
   ['a refused address', 1],
-])('stays on the shipping step after %s, and continues at the next press', async (_, answered) => {
+])('stays on the shipping step if a request fails (%s), and continues at the next press', async (_, answered) => {
   await handOver();
   await settled();
   app.cutAfter(answered);

@@ -35,7 +35,10 @@ interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
-  /** The `selectReloadKey` of the panels that start-up has requested. 0 after any other request. */
+  /**
+   * The value of `selectReloadKey` when start-up requested the panels. The home screen doesn't request them again for
+   * this value. 0 if the last request came from elsewhere.
+   */
   preloadKey: number;
 }
 

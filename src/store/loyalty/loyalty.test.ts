@@ -66,7 +66,7 @@ it("gives points for the first sign-in in the brand's app, and only once", async
   await store.dispatch(signOut());
   app.requests.length = 0;
   await signIn('fresh');
-  // The login event is reported after the step that would register the app again.
+  // Wait for the login event: the app sends it after the request that could give the points again.
   const logins = () => app.sandbox.world.records.filter(({ name, time }) => name === 'login' && Number(time) >= start);
   await waitUntil(() => logins().length === 2);
   expect(app.sentTo('/shop/customers/').filter(({ method }) => method === 'PATCH')).toEqual([]);
@@ -111,8 +111,8 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
   };
-  // No offer if points can pay for too little of the bag, for example beside a gift card, or if the bag is worth too
-  // little.
+  // There is no offer if points can pay for too little of the bag, for example beside a gift card, and no offer if the
+  // whole bag is worth too little.
   expect(offerFor({})).toMatchObject({ dollars: 20 });
   expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
     undefined,

@@ -31,8 +31,8 @@ const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
   !!(getState() as RootState).userProfile.customerID;
 
 /**
- * Loads the customer's points, tier and rewards; does nothing for guests. With "quietly", a failure is logged without a
- * toast.
+ * Loads the customer's points, tier and rewards. Does nothing for guests. Pass "quietly" to log a failure without
+ * showing a toast.
  */
 export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, Thunk>(
   'Loyalty/updateLoyaltyData',

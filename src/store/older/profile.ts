@@ -90,7 +90,8 @@ export const fetchProfile =
       identity ??= await AuthorizationService.getUserInfo();
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
-        // A caller that passes `given` has to sign the customer out itself.
+        // The identity provider requires a new sign-in. A caller that passes `given` has to sign the customer out
+        // itself.
         if (!given) sessionHooks().signOut();
         return;
       }

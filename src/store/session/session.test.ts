@@ -20,7 +20,7 @@ test.each([
   { isClosed: false, route: 'MaintenanceModal', opened: 0, left: 1 },
   { isClosed: false, route: 'HomeScreen', opened: 0, left: 0 },
 ] as const)(
-  'opens or closes the maintenance screen: closed shop $isClosed, current screen $route',
+  'opens the maintenance screen while the shop is closed, and closes it afterwards (closed: $isClosed, screen: $route)',
   async ({ isClosed, route, opened, left }) => {
     jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
     store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });

@@ -39,8 +39,9 @@ async function wipeStorage(): Promise<void> {
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
-  // Remove the owner last. Without it, remaining tokens would be matched with the customer ids on the device, and those
-  // can belong to an earlier customer if storage was full.
+  // Remove the session's owner last, since the app may be killed before all tokens are removed. Without an owner, these
+  // tokens would count as those of the customer whose ids are on the device. If storage was full, that can be an
+  // earlier customer.
   await removeItem(StorageKeys.SessionOwner);
 }
 

@@ -52,7 +52,7 @@ test.each([
     { MetricIDMain: 502, MetricIDAdditional: 503, subtotal: 60, quantity: 3 },
     { 502: { Hits: 1, ValueCapture: 60 }, 503: { Hits: 1, ValueCapture: 3 } },
   ],
-])('%s', async (_, hit, Data) => {
+])('sends the metrics of an event: %s', async (_, hit, Data) => {
   await store.dispatch(triggerMetricEvent(hit));
   expect(mockEngine).toHaveBeenLastCalledWith({ visits: [{ AsmtCounted: ['10'], Data }] });
 });
