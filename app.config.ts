@@ -17,9 +17,9 @@ const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new 
 const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
 const shortLinkHosts = hostOf(`SHORT_LINK_${brand}_${settings.COUNTRY}`.toUpperCase());
 
-// On Android, a link that the app itself opens in a browser would lead back to the app. So only products and categories
-// are listed here, and pages such as the terms stay in the browser. The first `.*` of a pattern ends at the next slash:
-// it matches the part of the path with country and language.
+// List only products and categories. The app opens other pages of the site, such as the terms, in the browser. If these
+// pages were listed too, Android would send the customer back to the app. The first `.*` of a pattern matches the part
+// of the path with country and language, since it ends at the next slash.
 const PRODUCTS_AND_CATEGORIES = ['/.*/p/.*', '/.*/g/.*', '/.*/d/.*'];
 const androidLinks = [
   ...siteHosts.flatMap((host) => PRODUCTS_AND_CATEGORIES.map((pathPattern) => ({ host, pathPattern }))),

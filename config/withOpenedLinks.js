@@ -22,12 +22,15 @@ const METHODS = `
 `;
 
 /**
- * Makes Android's activity hold the link that the app must open now. React Native reads the link from there at launch.
+ * Makes sure that a launch on Android opens the current link, and never an old one. React Native reads the link from
+ * the activity's intent.
  *
- * After Android has killed the app in the background, it creates the activity with the intent of the first launch, and
- * only then passes on the new intent. React Native isn't running yet and drops the new intent. The old intent's link or
- * push message must not be opened again. The same applies to the current intent after the customer has left the app,
- * since an update may restart the app when they return.
+ * If Android has killed the app in the background, it restores the activity with its old intent and passes on the new
+ * intent afterwards. React Native isn't running at that time and would miss the new intent, so `onNewIntent` stores it
+ * in the activity.
+ *
+ * An intent whose link was opened already is removed when the activity is restored, and when the customer returns to
+ * the app: an update may restart the app then, which would open the link again.
  */
 module.exports = (config) =>
   withMainActivity(config, (file) => {

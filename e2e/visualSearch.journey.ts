@@ -34,7 +34,7 @@ test('visual search finds similar products, and cropping the picture changes the
   await expect(results(page).first()).toBeVisible();
   await expect.poll(() => names(page)).not.toBe(likeTheDress);
 
-  // Going back once only resets the cropping, and the results stay open.
+  // The first step back only resets the cropping. The results stay open.
   await page.goBack();
   await expect.poll(() => names(page)).toBe(likeTheDress);
   const first = results(page).first();

@@ -54,7 +54,7 @@ test.each([
   ['Queen Street West', 'ON', 'M6J 1H4', 'PARTIAL_MATCH'],
   ['1 Nowhere Road', 'ON', 'M6J 1H4', 'UNDELIVERABLE_ADDRESS'],
   ['218', 'ON', 'M6J 1H4', 'INVALID_MATCH'],
-])('validates %s, %s %s as %s', async (address1, stateCode, postalCode, status) => {
+])('validates the address %s, %s %s with the result %s', async (address1, stateCode, postalCode, status) => {
   const query = `query ($address: AddressInput!) { addressValidation(addressObj: $address, countryCode: "CAN") {
     matchLevel { validationStatus } alternateAddresses { address1 postalCode } } }`;
   const address = { address1, stateCode, postalCode, city: 'Toronto', countryCode: 'CA' };

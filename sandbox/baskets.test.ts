@@ -46,7 +46,7 @@ test.each([
   ['subtracts a promotion from the line price', 'guest', 'promotion', true],
   ['charges members the member price', 'tier1', 'member', true],
   ['charges guests the regular price', 'guest', 'member', false],
-] as const)('%s', async (_what, who, kind, isReduced) => {
+] as const)('the basket %s', async (_what, who, kind, isReduced) => {
   const shop = as(who);
   const { sku, product } = find(kind);
   const basket = await fill(shop, [sku, 2]);

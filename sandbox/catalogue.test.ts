@@ -196,7 +196,7 @@ describe('products', () => {
     ['/shop/products/1/availability', 'guest', 404, 'ProductNotFoundException'],
     ['/shop/categories/nowhere', 'guest', 404, 'CategoryNotFoundException'],
     ['/shop/product_search?start=-10', 'guest', 400, 'InvalidParameterException'],
-  ])('refuses %s with token %s: %i %s', async (path, token, status, type) => {
+  ])('refuses a request to %s (token: %s) with status %i and the error %s', async (path, token, status, type) => {
     const answer = await ask(path, token ?? '');
     expect([answer.status, answer.body.fault.type]).toEqual([status, type]);
   });

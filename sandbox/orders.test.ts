@@ -185,7 +185,7 @@ describe('Klarna, PayPal and Apple Pay without the payment component', () => {
       },
     ],
     ['CHASE_APPLE_PAY', async () => ({ c_apEncryptedBundle: '{"token":{}}' })],
-  ])('%s charges exactly the approved amount', async (method, agree) => {
+  ])('a payment with %s charges exactly the approved amount', async (method, agree) => {
     const { basket, basket_id, total } = await prepare(find().sku);
     expect((await pay(basket, method, { amount: total })).status).toBe(400);
     const agreed = await agree(total);

@@ -290,7 +290,7 @@ async function measureAdding(page: Page, products: readonly string[]): Promise<S
         new Promise<Start>((resolve) => {
           const caption = () => document.querySelector(selector)?.getAttribute('aria-label');
           const before = caption();
-          // The browser records only the first 250 requests.
+          // The browser records only 250 requests. Make room for the one that is measured here.
           performance.clearResourceTimings();
           const look = (tap: number) => {
             if (caption() === before) return requestAnimationFrame(() => look(tap));

@@ -11,7 +11,7 @@ configure({ asyncUtilTimeout: 15_000 });
 // globalThis.__BUILD_SETTINGS__ before it loads modules that read the settings.
 (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = {
   ...buildSettings(),
-  // Without this address, the app sends no analytics or similar events.
+  // With an empty address, the app sends no analytics or similar events.
   RECORDS_URL: process.env.RECORDS_URL ?? '',
 };
 

@@ -50,8 +50,8 @@ export async function lookAt(products: readonly ColourProduct[]): Promise<Known[
 }
 
 /**
- * Returns how much two looks differ in shape, tone and overall. In `all`, the colour difference has an upper limit,
- * which all clearly different colours reach.
+ * Returns the differences between two looks: in shape, in colour regardless of brightness (`tone`), and overall
+ * (`all`).
  */
 function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {
   // If the picture cuts off the garment, compare it only with the upper part of the other garment.

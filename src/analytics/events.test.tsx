@@ -133,7 +133,7 @@ describe('product page', () => {
     [true, undefined, 0],
     [false, 'dresses', 0],
   ])(
-    'a view (signed in: %s, category: %s) is reported to the SMS marketing provider %s times',
+    'reports a view for SMS marketing only with a member and a category (signed in: %s, category: %s, reports: %s)',
     (isSignedInMember, categoryId, times) => {
       const tell = jest.spyOn(AttentiveService, 'productView').mockResolvedValue();
       const personalInfo = { email: 'ann@example.com' } as PersonalInfo;
@@ -167,7 +167,7 @@ describe('add-to-bag event for the attribution service', () => {
       [],
       { af_content_id: 'content_id not found', af_content: 'content not found', af_quantity: 1, af_price: 0 },
     ],
-  ])('%s', (_, product_items, expected) => {
+  ])('the event %s', (_, product_items, expected) => {
     appsFlyerAddToCartEvent({ basket: { product_items } as Basket, productToAdd: row as CartProductContent });
     expect(sent('af_add_to_cart').values).toMatchObject(expected);
   });

@@ -89,7 +89,7 @@ export const KEYS = {
   RECEIPT: 'ReceiptScreen',
   STORE_FINDER: 'StoreFinderScreen',
   NO_STORES_FOUND: 'NoStoresFoundScreen',
-  /** This value and the next one also describe the location permission in the store finder. */
+  /** Unused, like the next value. */
   LOCATION_ACCESS_DENIED: 'LocationAccessDenied',
   LOCATION_ACCESS_ALLOWED: 'LocationAccessAllowed',
   NO_PRODUCTS_AVAILABLE: 'NoProductsAvailable',

@@ -102,7 +102,7 @@ it.each([
   ['404', ['HomeScreen']],
   ['', []],
   [`${SITE}/ca/%E0%A4%A?x=1`, []],
-])('opens the screens for %s', async (address, places) => {
+])('opens the right screens for the link %s', async (address, places) => {
   await store.dispatch(deepLinkFromUrl(address, address));
   expect(opened).toEqual(places);
   expectOpenedProductToCount();
@@ -113,7 +113,7 @@ it.each([
   ['https://short.test/1', 'https://evil.test/set-password', 'outside https://evil.test/set-password'],
   ['https://short.test/1', `${SITE}/ca/page.html`, `browser ${SITE}/ca/page.html`],
   [`${SITE}/ca/sale.html`, `${SITE}/ca/page.html`, `browser ${SITE}/ca/sale.html`],
-])('%s, which redirects to %s, opens %s', async (address, finalAddress, place) => {
+])('the link %s, which redirects to %s, opens %s', async (address, finalAddress, place) => {
   await store.dispatch(deepLinkFromUrl(finalAddress, address));
   expect(opened).toEqual([place]);
 });
@@ -203,7 +203,7 @@ it.each([
   ['https://shop.test/category/womens-tops', 'CategoryScreen'],
   ['https://shop.test/screen/anything', 'CartScreen'],
   ['https://shop.test/screen/', 'HomeScreen'],
-])('opens the link %s of a push message as %s and reports its campaign', async (link, place) => {
+])('a push message with the link %s opens %s and reports its campaign', async (link, place) => {
   store.dispatch(overrideIsLoggedIn(true));
   const reported = jest.spyOn(analytics, 'logEvent');
   store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
@@ -245,7 +245,7 @@ it.each([
   ['SearchStack', false, ['SearchStack']],
   ['CartScreen', false, ['AuthScreen']],
   ['CartScreen', true, ['CartScreen']],
-])('a link to %s (signed in: %s) opens %j', async (screen, isSignedIn, places) => {
+])('a link to the screen %s (customer signed in: %s) opens the screens %j', async (screen, isSignedIn, places) => {
   store.dispatch(overrideIsLoggedIn(isSignedIn));
   await store.dispatch(openOwnLink(`kestrine://screen/${screen}`));
   expect(opened).toEqual(places);

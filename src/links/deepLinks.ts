@@ -74,8 +74,8 @@ function openWebView(url: string): void {
 }
 
 /**
- * Leaves the product list that was opened for a linked product, because the product couldn't be loaded. The list would
- * have shown the product's category.
+ * Leaves the product list that was opened below a linked product. The list stays empty if the product couldn't be
+ * loaded, since its category is unknown then.
  */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));
@@ -206,7 +206,8 @@ let lastLinkTakenAt = -Infinity;
 
 /**
  * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so calls
- * within five seconds after the last one are ignored. A launch without a link counts as a call.
+ * within five seconds after the last one are ignored. This also applies after the call at launch, even if no link
+ * launched the app.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

@@ -22,12 +22,15 @@ test.each([
   ['a redirect to another site on Android', { url: STRANGER }, false],
   ['a `data:` link that contains a page', { url: WRITTEN }, false],
   ['a frame inside a page', { url: STRANGER, isTopFrame: false }, true],
-])('%s: %j opens inside the app: %s', async (_, request, isShown) => {
-  await show();
-  const view = page();
-  expect(view.props.onShouldStartLoadWithRequest(request)).toBe(isShown);
-  expect(open.mock.calls).toEqual(isShown ? [] : [[request.url]]);
-});
+])(
+  'opens a page inside the app or in the browser: %s (request: %j, inside the app: %s)',
+  async (_, request, isShown) => {
+    await show();
+    const view = page();
+    expect(view.props.onShouldStartLoadWithRequest(request)).toBe(isShown);
+    expect(open.mock.calls).toEqual(isShown ? [] : [[request.url]]);
+  },
+);
 
 test('opens a page of another site in the browser if the web view has loaded it without a prior check', async () => {
   await show();

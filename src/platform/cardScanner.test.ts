@@ -23,6 +23,6 @@ test.each([
   ],
   ['an expired card', ['3782 822463 10005', '11/26'], { number: '378282246310005' }],
   ['a misread digit', ['4111 1111 1111 1112', '03/29', 'CAMILLE BOUCHARD'], undefined],
-])('finds the data of a card: %s', (_, texts, card) => {
+])('reads the card data in the texts of a picture: %s', (_, texts, card) => {
   expect(findCard(texts)).toEqual(card);
 });

@@ -47,8 +47,8 @@ const PATIENCE_MS = 30_000;
 function isLost(key: string, error: unknown): boolean {
   // The iOS keychain reports unreadable values with this message.
   if (/unable to decode/i.test(String(error))) return true;
-  // Android itself returns null once the key is gone. This error is usually temporary, but on a few phones it never
-  // ends and would make the app unusable. So the value is deleted if the error lasts for 30 seconds.
+  // If the key is lost, Android returns null instead of an error. "Could not decrypt" is usually a temporary error. On
+  // a few phones it never ends, which would make the app unusable, so delete the value after 30 seconds of errors.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
@@ -103,8 +103,8 @@ async function prepareSecureStore(): Promise<void> {
     const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
     for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
     try {
-      // Remove the old copies before writing the marker. If the marker can't be written, the next launch runs this again,
-      // and would restore the records of orders that have ended since.
+      // Remove the old copies before writing the marker. If writing the marker fails, the next launch repeats this
+      // step. Remaining copies would then restore the records of orders that have ended in the meantime.
       await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
       await AsyncStorage.setItem(INSTALLED, PREPARED);
     } catch (error) {
@@ -124,8 +124,8 @@ async function prepareSecureStore(): Promise<void> {
   // full for the marker at an earlier launch. Keep the tokens then.
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
-    // Write the marker and empty the old tokens in one step. If the app were killed in between, the tokens would be
-    // lost or stay readable.
+    // Write the marker and empty the old tokens in one step. If the app were killed between two separate steps, the
+    // tokens would be lost or stay readable.
     await AsyncStorage.multiSet([[INSTALLED, PREPARED], ...plain.map(([key]): [string, string] => [key, ''])]);
     await AsyncStorage.multiRemove(SECURE_KEYS);
   } catch (error) {

@@ -35,8 +35,8 @@ function moveFor(milliseconds: number, blocksAll: boolean): void {
 export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
 
 /**
- * Call this function if `ignoreSecondTaps` will follow, possibly much later on a slow phone. Until then all touches are
- * ignored, since they would hit what is about to disappear.
+ * Call this function when a new screen is rendered, before its transition starts. Ignores all touches, since they would
+ * hit the old screen. This ends with the call of `ignoreSecondTaps` at the start of the transition, or after a second.
  */
 export const blockTouches = (): void => moveFor(1000, true);
 
@@ -48,7 +48,9 @@ export function onMovement(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
-/** Returns whether all touches are ignored, because the customer can't have aimed at what is under the finger now. */
+/**
+ * Returns whether all touches are ignored, because the content under the finger is about to change or has just changed.
+ */
 export const areTouchesBlocked = (): boolean => isAllBlocked;
 export const useAreTouchesBlocked = (): boolean => useSyncExternalStore(onMovement, areTouchesBlocked);
 

@@ -56,7 +56,7 @@ test.each([
     0,
   ],
   ['does nothing without an update', { isAvailable: false }, SyncStatus.UpToDate, 0],
-])('%s', async (_, answer, status, restarts) => {
+])('the update check %s', async (_, answer, status, restarts) => {
   mockCheck.mockResolvedValue(answer);
   expect(await sync({ mandatoryInstallMode: InstallMode.Immediate })).toBe(status);
   expect(mockFetch).toHaveBeenCalledTimes(status === SyncStatus.UpdateInstalled ? 1 : 0);

@@ -120,12 +120,15 @@ test.each([
   ['mailto:service@kestrine.example', false, true],
   // `mayOpen` rejects this link, because the screen has handled it.
   ['tel:18005550142', false, false],
-])('a link to %s opens in the web page: %s, outside the app: %s', (link, isFollowed, isOutside) => {
-  const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
-  const isOwnPage = (address: string) => address.startsWith('https://www.kestrine.example/');
-  expect(mayFollow(link, { isOwnPage, mayOpen: (address) => !address.startsWith('tel:') })).toBe(isFollowed);
-  expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
-});
+])(
+  'decides where a link in a web page opens: %s (in the same page: %s, outside the app: %s)',
+  (link, isFollowed, isOutside) => {
+    const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
+    const isOwnPage = (address: string) => address.startsWith('https://www.kestrine.example/');
+    expect(mayFollow(link, { isOwnPage, mayOpen: (address) => !address.startsWith('tel:') })).toBe(isFollowed);
+    expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
+  },
+);
 
 test('clearing cookies ends after a timeout if the web view is missing and never answers', async () => {
   jest.useFakeTimers();

@@ -42,5 +42,5 @@ export function announce(text: string): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
-/** Has no effect: a phone's screen reader uses the app's language or detects that of the text. */
+/** Has no effect: a phone's screen reader uses the app's language or detects the language of the text. */
 export const readIn = (_language: string): void => undefined;

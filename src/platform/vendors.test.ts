@@ -159,7 +159,7 @@ test('a vendor that fails at launch does not stop the app', async () => {
 });
 
 test.each(['granted', 'denied'])(
-  'sends a purchase only after the customer has answered the tracking prompt: %s',
+  'sends a purchase only after the customer has allowed tracking (answer to the prompt: %s)',
   async (status) => {
     mockAskToTrack.mockResolvedValueOnce({ status: 'undetermined' }).mockResolvedValue({ status });
     await jest.isolateModulesAsync(async () => {

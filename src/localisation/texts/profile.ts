@@ -172,7 +172,7 @@ export const profile = rows({
     findAStore: { en: 'Find a Store', fr: 'Trouver Un Magasin' },
     returnPolicy: { en: 'Return Policy', fr: 'Politique De Retour' },
     cancel: { en: 'Cancel', fr: 'Annuler' },
-    // Dialled without changes.
+    // The app dials this text as it is.
     customerServiceNumber: {
       en: contact.phoneCanada,
       enUS: contact.phoneUnitedStates,

@@ -34,8 +34,8 @@ function useBasketOfTheMoment() {
 }
 
 /**
- * Opens the confirmation of a paid order: right after the payment, or after a later launch or sign-in that finds out
- * that the order was paid. After a sign-in, the sign-in sheet closes first, since its effects run earlier.
+ * Opens the confirmation of a paid order. This happens right after the payment, or when a later launch or sign-in finds
+ * out that the order was paid. After a sign-in, the sign-in sheet closes first, since its effects run before this one.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();

@@ -93,7 +93,7 @@ test.each([
   ['an unknown country', { configuration: { ...configuration, countryCode: 'ca' } }],
   ['a payment method that the shop does not offer', { component: 'paypal' as const }],
   ['an invalid client key', { configuration: { ...configuration, clientKey: 'x' } }],
-])('reports %s without throwing, and can open the next payment', async (_what, request) => {
+])('reports an error for %s instead of crashing, and can open the next payment', async (_what, request) => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
   const { start, onError } = mount();

@@ -91,7 +91,7 @@ function Opener({ name, onRefused }: OpenerProps) {
   useEffect(() => {
     let isWanted = true;
     const open = async () => {
-      // The provider checks its configuration in an effect too, which runs after this one.
+      // Wait until the provider has checked its configuration. It does this in an effect that runs after this one.
       await new Promise<void>((resolve) => setTimeout(resolve, 0));
       await inFront();
       if (isWanted) start(name);

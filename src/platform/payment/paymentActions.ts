@@ -7,8 +7,9 @@ import type { PaymentAction, PaymentConfiguration } from './paymentTypes';
 let giveUp: (() => void) | undefined;
 
 /**
- * Opens a payment's next step, and closes it when it has ended. Resolves with the result for the shop. Resolves with
- * undefined if the app received the result as an opened link, or has hidden the step. Rejects if the step fails.
+ * Opens the next step of a payment, such as the provider's page, and closes the step at the end. Resolves with the
+ * result for the shop. The result is undefined if the app receives it through an opened link instead, or if
+ * `hidePaymentAction` was called. Rejects if the step fails.
  */
 export function handlePaymentAction(
   action: PaymentAction,
