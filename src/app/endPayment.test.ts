@@ -75,7 +75,7 @@ async function leaveFor(type: 'klarna_account' | 'paypal') {
   return outcome.action.url!;
 }
 
-/** Launches the app again on the same device, by a link unless `link` is null. */
+/** Launches the app again on the same device: with the given link, or without a link if `link` is null. */
 async function startBy(link: string | null, isDrawn = () => true) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());

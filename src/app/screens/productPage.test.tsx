@@ -182,7 +182,7 @@ it('handles the actions on a product page, and reports them to analytics', async
 });
 
 it.each([
-  // The category of this product doesn't match this chart, so only the ID can select it.
+  // This chart doesn't belong to the product's category, so only the size chart ID can select the chart.
   ['size chart ID', 'cashmere crewneck', '10264006', 'skirts', 'Pants, Shorts, Skirts, Leggings'],
   ['category', 'unisex oxford shirt', '10514003', '', "Unisex - Women's Sizes"],
 ])('starts the size charts with the one for the product’s %s', async (_, name, id, sizeChartId, title) => {

@@ -35,7 +35,10 @@ interface FetchProductOptions {
   loader?: boolean;
   /** Preselects this size once the stock has loaded. */
   size?: string;
-  /** Called when the product can't be loaded and its page was closed. Not called if the customer left first. */
+  /**
+   * Called if the product can't be loaded. If a page was opened for the product, that page is closed first. Not called
+   * if the customer has already left the page or chosen another product.
+   */
   onFailure?: (error: unknown) => void;
 }
 

@@ -266,7 +266,7 @@ const AuthenticationSlice = createSlice({
         state.signoutError = null;
       },
       answered: (state) => {
-        // Keep the flag for guests, so that the home screen opens the sign-in.
+        // Keep `showLoginModal` for guests: at the first launch, it makes the home screen open the sign-in.
         if (state.loginStatus === LoginStatus.LOGGED) state.showLoginModal = false;
         state.sessionCount += 1;
         state.loginStatus = LoginStatus.LOGGED_OUT;

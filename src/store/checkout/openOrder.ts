@@ -142,7 +142,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
     if (!isRefusal(error)) throw error;
-    // An earlier request with this result may have paid the order.
+    // Load the order again, since an earlier request with this result may have paid the order.
     return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
 }
@@ -153,7 +153,7 @@ async function decide(customerId: string): Promise<OrderOutcome> {
   const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
   // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);
-  // The payment may still be in progress in another browser window.
+  // Don't cancel the order yet: the payment may still be in progress in another browser window.
   if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : ANSWER_WINDOW_MS)) return { state: 'unknown' };
 
   const orderNumber = record.order_no ?? (await findOrder(customerId, record));
@@ -166,7 +166,7 @@ async function decide(customerId: string): Promise<OrderOutcome> {
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
   if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
-    // If the response is lost, the order shows whether it was paid.
+    // If the response is lost, load the order again to see whether it is paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
     ({ order, reason } = await handIn(customerId, order, back).catch(reread));
     const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
@@ -181,7 +181,8 @@ async function decide(customerId: string): Promise<OrderOutcome> {
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
   // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop itself
-  // refuses to cancel a failed order, nothing is left to do. An error from a gateway or firewall doesn't prove that.
+  // refuses to cancel a failed order, nothing is left to do. After any other error, the app tries to cancel the order
+  // again later.
   const hasFailed = order.status === OrderStatus.FAILED;
   await shop.cancelOrder(orderNumber).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;

@@ -141,7 +141,7 @@ const hasChanged = (change: ErrorCode = ERROR_CODES.BAG_HAS_CHANGED) =>
 const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
   payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
 
-/** Another device may be paying for the same bag. Its payment must not be charged here. */
+/** Throws if the bag or order contains the payment of another device, which must not be charged here. */
 function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
   const found = withoutGiftCards(bag).map((one) => one[key]);
   if (found.join() !== [payment?.[key]].join()) throw hasChanged();
@@ -158,7 +158,7 @@ async function clearUp(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
   for (const { payment_instrument_id } of withoutGiftCards(basket)) {
-    // The shop would charge this payment in addition to the new one.
+    // Remove the payment of an earlier attempt: the shop would charge it in addition to the new one.
     await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
   }
 }
@@ -225,7 +225,8 @@ async function createOrder(run: Run): Promise<void> {
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
-  // Set the stage before the order is stored. Otherwise, if the bag is read now, the order is treated as abandoned.
+  // Set the stage before the order is stored. Otherwise, a request that reads the bag now would treat the order as
+  // abandoned.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
@@ -234,8 +235,9 @@ async function createOrder(run: Run): Promise<void> {
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Only an error from the shop itself proves that this device has no order. An error from a gateway or firewall
-    // doesn't: the order may exist. If the shop can't find the basket, another device has ordered it.
+    // Delete the record only after an error from the shop itself, which proves that this device has no order. After an
+    // error from a gateway or firewall, the order may exist. If the shop can't find the basket, another device has
+    // ordered it.
     if (failureKindOf(error) !== 'noAnswer' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
@@ -260,7 +262,7 @@ function forget({ customerId }: Run): Promise<void> {
 
 function accept(run: Run, answer: ShopOrder, amount: number): void {
   requireAccepted(answer);
-  // Floating-point sums aren't exact, and `formatPrice` truncates to cents.
+  // Round the sum to cents: floating-point sums aren't exact, and `formatPrice` truncates.
   run.charged = Math.round((run.charged + amount) * 100) / 100;
 }
 

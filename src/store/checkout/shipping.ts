@@ -209,7 +209,7 @@ async function putMethod(store: StoreAccess): Promise<void> {
 }
 
 /**
- * Selects a delivery method and sends it, which updates the order's total. Never rejects, because
+ * Selects a delivery method and sends it, which updates the order's total. Never rejects: after a failure,
  * `handleValidateShippingScreen` sends the method again.
  */
 export const setShippingMethod =
@@ -258,7 +258,8 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     const basket = await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
     dispatch(destinationConfirmed(destinationOf(basket)));
   };
-  // The request on the address step may have failed, and the shop accepts orders without a billing address.
+  // Send a missing or outdated billing address again. The request on the address step may have failed, and the shop
+  // accepts orders without a billing address.
   const bill = async () => {
     const { basket_id } = getState().cartNew.basket;
     if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));

@@ -129,7 +129,8 @@ export const returnToSearch =
   ({ search, customer }: LeftSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
-    // If the store holds a picture, either the old search is still there or a new search has opened this page.
+    // Restore the search only if the store holds no picture. If there is a picture, either the old search is still
+    // there or a new search has opened this page.
     const isGone = !now.imageUrl && !now.uploadedImageUrl;
     if (!isGone || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));

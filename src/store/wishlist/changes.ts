@@ -154,7 +154,8 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // The entry may come from another device: the carousel below the bag loads separately and can show it earlier.
+    // Another device may have added the entry. The carousel below the bag loads separately, so it can show the entry
+    // earlier.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
     if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);
