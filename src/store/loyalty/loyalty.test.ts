@@ -8,7 +8,7 @@ import { store } from '@/store';
 import { getTransactionKeys } from '@/utilities/loyalty';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { addProductToCart, selectIsCartBusy } from '../cart';
+import { addProductToCart, fetchUserBaskets, selectIsCartBusy } from '../cart';
 import { ToastReset } from '../toasts';
 import { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from '.';
 import { handleBirthdayCouponApplication, isBirthdayCode, redeemPoints, selectPointsOffer } from './redemption';
@@ -126,6 +126,16 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
   expect([' bday-7k2 ', 'BDAY', 'MERCI15'].map(isGift)).toEqual([true, false, false]);
   await store.dispatch(handleBirthdayCouponApplication(true));
   expect(total()).toBe(less(25));
+});
+
+it('reports a birthday gift that was not applied, even if another device has added a promo code', async () => {
+  await signIn('tier3');
+  await store.dispatch(fetchUserBaskets(store.getState().userProfile.customerID!));
+  app.sandbox.world.baskets.at(-1)!.promoCodes.push({ id: 'elsewhere', code: 'SAVE20' });
+  jest.spyOn(OCAPI, 'patch').mockRejectedValueOnce(new Error('fetch failed'));
+  const answer = await store.dispatch(handleBirthdayCouponApplication(true));
+  expect(handleBirthdayCouponApplication.rejected.match(answer)).toBe(true);
+  expect(toasts()).toHaveLength(1);
 });
 
 it('changes the e-mail subscription only after the CRM has accepted it', async () => {

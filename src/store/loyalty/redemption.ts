@@ -2,7 +2,7 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
 import type { Basket } from '@/domain/basket';
 import { BDAY_PROMO_IDENTIFIER } from '@/domain/loyalty';
-import { getDollarsForPoints, getPromoCode } from '@/services/cart/basketLines';
+import { getDollarsForPoints } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth, getRedeemableReward, minThresholdExpend, type RedeemableReward } from '@/utilities/loyalty';
 
@@ -47,12 +47,15 @@ export const redeemPoints = changeDiscount<number>(
   (bag, points) => !!getDollarsForPoints(bag) === points > 0,
 );
 
+const hasBirthdayGift = ({ coupon_items }: Basket): boolean =>
+  !!coupon_items?.some(({ code }) => code.toLowerCase().includes(BDAY_PROMO_IDENTIFIER));
+
 /** Applies the birthday gift to the bag, or removes it. */
 export const handleBirthdayCouponApplication = changeDiscount<boolean>(
   'Loyalty/handleBirthdayCouponApplication',
   'birthdayCouponApplicationError',
   updateBirthdayCouponStatus,
-  (bag, isApplied) => !!getPromoCode(bag) === isApplied,
+  (bag, isApplied) => hasBirthdayGift(bag) === isApplied,
 );
 
 /** Whether a typed code is this customer's birthday gift. The birthday gift isn't sent as a promo code. */
