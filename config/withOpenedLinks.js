@@ -25,12 +25,12 @@ const METHODS = `
  * Makes sure that a launch on Android opens the current link, and never an old one. React Native reads the link from
  * the activity's intent.
  *
- * If Android has killed the app in the background, it restores the activity with its old intent and passes on the new
- * intent afterwards. React Native isn't running at that time and would miss the new intent, so `onNewIntent` stores it
- * in the activity.
+ * If Android has killed the app in the background, a new link first restores the activity with its old intent. The new
+ * intent follows before React Native is running, so React Native would miss it. Therefore `onNewIntent` stores the new
+ * intent in the activity.
  *
- * An intent whose link was opened already is removed when the activity is restored, and when the customer returns to
- * the app: an update may restart the app then, which would open the link again.
+ * The old intent is removed when the activity is restored, and when the customer returns to the app. Otherwise a
+ * restart of the app, for example after an update, would open the old link again.
  */
 module.exports = (config) =>
   withMainActivity(config, (file) => {

@@ -75,7 +75,7 @@ const CASES: Record<string, (product: ColourProduct) => unknown> = {
 
 describe('the catalogue', () => {
   test.each<Brand>(['kestrine', 'tovrin'])(
-    'of %s has a product for every case that screens show differently',
+    'contains a product of %s for every case that screens show differently',
     (brand) => {
       const products = sandbox.world.catalogue.products.filter(({ style }) => style.brand === brand);
       const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));
@@ -83,7 +83,7 @@ describe('the catalogue', () => {
     },
   );
 
-  test('is identical after every start', () => {
+  test('contains the same products after every start', () => {
     const write = () =>
       JSON.stringify(
         createWorld().catalogue.products.map((product) => ({

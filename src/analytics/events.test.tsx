@@ -192,7 +192,7 @@ describe('purchase', () => {
   }));
   const order = { items, value: 40, shipping: 5, tax: 3, transaction_id: '00042' };
 
-  it('is reported to all other services if one of them fails', async () => {
+  it('is reported to the other services if one service fails', async () => {
     jest.mocked(syteCheckoutComplete).mockImplementationOnce(() => {
       throw new Error('no tracker');
     });

@@ -56,7 +56,7 @@ export const PickUpInStoreFeatureFlag = `FF_PICKUPINSTORE_${COUNTRY}`;
 export const SytePopupFeatureFlag = `FF_SYTE_POPUP_${BRAND}_${COUNTRY}`;
 export const EnableWishlistInCartFeatureFlag = `FF_ENABLE_WISHLIST_IN_CART_${COUNTRY}`;
 
-// These flags have no effect either.
+// These flags have no effect.
 export const NotifyMeToastFeatureFlag = `FF_NOTIFY_ME_TOAST_${BRAND}_${COUNTRY}`;
 export const OneClickCheckoutFeatureFlag = `FF_ONE_CLICK_CHECKOUT_${COUNTRY}`;
 export const KlarnaFeatureFlag = `FF_KLARNA_${COUNTRY}`;

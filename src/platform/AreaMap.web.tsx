@@ -76,7 +76,7 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
     parts.current = { fit, pins: layerGroup().addTo(view) };
     return () => {
       observer.disconnect();
-      // Leaflet 1.9 would otherwise finish a running zoom animation after the map was removed, and throw.
+      // Cancel a running zoom animation. Leaflet 1.9 would continue the animation after the map was removed, and throw.
       Object.assign(view, { _animatingZoom: false });
       view.remove();
     };

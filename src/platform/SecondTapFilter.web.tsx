@@ -14,7 +14,8 @@ function ignore(event: MouseEvent): void {
   event.preventDefault();
   event.stopImmediatePropagation();
 }
-// `mousedown` moves the focus into input fields. Scrolling with a finger fires neither event.
+// Also ignore `mousedown`, which would move the focus into an input field. Scrolling with a finger still works, since
+// it fires neither `mousedown` nor `click`.
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 

@@ -3,8 +3,8 @@ import { mayTrack } from './tracking';
 import { attributionLibrary, quietly } from './vendors';
 
 /**
- * Reports the launch of the app. The library delays the report for a while, until the customer has answered the
- * tracking prompt.
+ * Reports the launch of the app. The library delays the report until the customer has answered the tracking prompt, but
+ * only for a limited time.
  */
 export function startAttribution(options: own.AttributionOptions): void {
   const library = attributionLibrary();

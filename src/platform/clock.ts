@@ -1,6 +1,6 @@
 /**
- * Returns the milliseconds since a time from `Date.now()`. Returns Infinity for a time in the future: the device's
- * clock has been set back, and waiting for that time could take days.
+ * Returns the milliseconds since a time from `Date.now()`. Returns Infinity if that time is in the future, because the
+ * device's clock was set back. Otherwise a timeout could last for days.
  */
 export function timeSince(moment: number): number {
   const time = Date.now() - moment;

@@ -119,9 +119,9 @@ async function prepareSecureStore(): Promise<void> {
   const last = plain.at(-1);
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
-  // The iOS keychain survives uninstalling. Remove its tokens, or a new installation would start with the previous
-  // customer signed in. If there is no installation marker but `hasSession` is set, the app isn't new: storage was too
-  // full for the marker at an earlier launch. Keep the tokens then.
+  // The iOS keychain survives uninstalling, so a new installation would start with the previous customer signed in.
+  // Remove the tokens, but only if the app is really new. If `hasSession` is set, the app was launched before, and
+  // storage was too full for the installation marker.
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
     // Write the marker and empty the old tokens in one step. If the app were killed between two separate steps, the
@@ -141,9 +141,10 @@ const whenPrepared = () =>
   }));
 
 /**
- * Values that are being read or written. Two kinds stay here afterwards: secure values, since every request needs a
- * token and slow phones take 0.2 s to read it, and values that could not be written. All others are read again each
- * time, because native code may change them.
+ * Cache of values, which contains each value while it is being read or written. Two kinds of values stay in the cache.
+ * Secure values stay because every request needs a token, and slow phones take 0.2 s to read it. Values that couldn't
+ * be written stay because they exist nowhere else. All others are read again each time, because native code may change
+ * them.
  */
 const held = new Map<string, Promise<string | null>>();
 const refused = new Set<string>();

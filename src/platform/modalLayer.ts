@@ -5,9 +5,11 @@
 const LONGEST_MOVE = 800;
 
 /**
- * The app's window, or a modal over another layer. iOS can show only one modal over each layer. If a modal opens while
- * another modal is still visible, or closes while it is opening or has a modal on top, an invisible modal remains and
- * takes all touches. Therefore each modal waits for the others.
+ * The app's window, or a modal over another layer. iOS can show only one modal over each layer, so each modal waits for
+ * the others. Otherwise an invisible modal could remain and take all touches. This happens on iOS if a modal
+ * - opens while another modal over the same layer is still visible,
+ * - closes while it is still opening, or
+ * - closes while another modal is on top of it.
  */
 export class ModalLayer {
   private readonly above = new Set<ModalLayer>();

@@ -10,7 +10,7 @@ interface AvailableUpdate extends UpdateMetadata {
 }
 
 // A browser loads its script with the page. To install an update, the app stores the update's label and reloads the
-// page. This way, everything that the app does around updates can be tried in a browser.
+// page. So the app's handling of updates can also be tested in a browser.
 const RUNNING = 'NODELETE_runningUpdate';
 
 function readRunning(): UpdateMetadata | null {

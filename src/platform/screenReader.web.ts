@@ -1,8 +1,8 @@
 import type { HostInstance } from 'react-native';
 
 /**
- * Always false: browsers don't reveal whether a screen reader is on. They scroll automatically to the element that is
- * being read.
+ * Always false: browsers don't reveal whether a screen reader is on. The app needs no special layout for screen readers
+ * here, since browsers scroll automatically to the element that is being read.
  */
 export const useScreenReader = (): boolean => false;
 

@@ -94,6 +94,6 @@ it.each([
   ['6500000000000002', 'Discover'],
   ['6100000000000000', undefined],
   ['6759000000000000', 'Master Card'],
-])('card number %s belongs to %s', (number, vendor) => {
+])('the card number %s has the brand %s', (number, vendor) => {
   expect(getCreditCardType(number)).toBe(vendor);
 });

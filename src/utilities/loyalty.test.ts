@@ -11,9 +11,12 @@ it.each([
   ['Tier 3', 200, undefined, undefined],
   ['Tier 2', 600, undefined, undefined],
   ['tier 2', 20, 'Muse', 280],
-])('%s with %d points: next tier is %s, %s points missing', (tier, qualifyingPoints, name, points) => {
-  expect(loyalty.calculatePointsToNextRewards(tier, qualifyingPoints)).toEqual(name && { name, points });
-});
+])(
+  'for a member in %s with %d points, the next tier is %s and %s points are missing',
+  (tier, qualifyingPoints, name, points) => {
+    expect(loyalty.calculatePointsToNextRewards(tier, qualifyingPoints)).toEqual(name && { name, points });
+  },
+);
 
 it.each([
   // enrolment date, current time, next anniversary
@@ -26,7 +29,7 @@ it.each([
   // Enrolled in the evening, when the UTC date was already the next day.
   ['2024-05-11', '2024-05-10T21:00', '05/11/2025'],
   ['2025-01-01T00:00:00Z', '2024-12-31T21:00', '01/01/2026'],
-])('enrolled on %s, now %s: the next anniversary is %s', (enrolled, now, day) => {
+])('for an enrolment on %s and the current time %s, the next anniversary is %s', (enrolled, now, day) => {
   expect(loyalty.formatShortDate(loyalty.getNextAnniversary(enrolled, new Date(now)))).toBe(day);
 });
 

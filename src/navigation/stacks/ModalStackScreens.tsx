@@ -46,7 +46,7 @@ export const ModalStackScreens = () => {
           getComponent={screenOf(MODALS.STORE_INFORMATION)}
           options={{
             ...noHeader,
-            // The screen has its own sheet, which covers the page that opened it.
+            // The screen shows its content in a sheet, which slides in by itself.
             animation: 'none',
             // Prevents the page below from sliding aside if that page is part of this stack.
             cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,

@@ -49,7 +49,7 @@ test("passes a card from the vendor's sheet to the shop, and the result back to 
   expect(hide).toHaveBeenLastCalledWith(false, expect.anything());
 });
 
-test('a closed component does not receive the card that is entered in another one', async () => {
+test('a closed component does not receive the card that is entered in another component', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const payment = mount();
@@ -106,7 +106,7 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test('a redirect returns its result, or undefined if it was hidden, and prevents restarts of the app while it is open', async () => {
+test('a payment page returns its result, or undefined if the app has hidden the page, and prevents restarts while open', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
