@@ -46,7 +46,7 @@ interface Uncovered {
   key: string;
   /** Undefined while the customer is still dragging the row. */
   side?: Side;
-  /** The menu has opened automatically, so it must not take the keyboard focus or react to the back key. */
+  /** True if the menu has opened automatically. It then doesn't take the keyboard focus or react to the back key. */
   isHint?: boolean;
 }
 
@@ -72,7 +72,7 @@ export function SwipeableMenu({
   useLayoutEffect(() => {
     if (!isOfAnother) return;
     row.current?.reset();
-    // An open row catches taps on its content in order to close. `close` stops this, `reset` doesn't.
+    // Also call `close`: after `reset` alone, the row would still catch taps on its content.
     row.current?.close();
   }, [isOfAnother, row]);
   useEffect(() => {

@@ -42,7 +42,7 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   [{ drawerHeader: true }, ['12 Reviews']],
   [{ drawerHeader: true, isSqueezed: true }, ['(12)']],
   [{ drawerHeader: true, averageRating: true, isSqueezed: true }, ['(3.4)']],
-])('fills the stars according to the average rating, and shows the label for the props %j: %j', (props, label) => {
+])('with the props %j, the stars show the average rating and have the label %j', (props, label) => {
   const review = { graphPercentage: [], status: STATUS.SUCCESS, reviewCount: 12, averageRating: 3.4 };
   const show = (changes: object) => (
     <Provider store={store}>

@@ -42,7 +42,7 @@ type Press = Pick<PressableProps, 'onLayout' | 'accessible' | 'accessibilityLabe
 export interface ButtonProps
   extends Press, Pick<TextProps, 'numberOfLines' | 'adjustsFontSizeToFit' | 'minimumFontScale'> {
   variant?: ButtonVariant;
-  /** Which of icon and caption to show; only the caption by default. */
+  /** Whether to show the caption (default), the icon or both. */
   type?: typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
   caption?: string;
   icon?: ImageSourcePropType | ReactElement;

@@ -11,7 +11,10 @@ interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;
-  /** How many rows the customer can choose. If undefined, the row is a button, for example to open a screen. */
+  /**
+   * Whether the customer can choose one row or several. If undefined, the row is a button, for example to open a
+   * screen.
+   */
   choice?: 'one' | 'several';
   disabled?: boolean;
   testID?: string;

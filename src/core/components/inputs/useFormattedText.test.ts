@@ -49,6 +49,6 @@ test.each([
   [zipCode, '97201|', '2<', '97201|'],
   [zipCode, '97201-|2', '<', '9720|2'],
   [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],
-])('%p: "%s" with the keys "%s" becomes "%s"', async (format, start, keys, expected) => {
+])('with the format %p, the text "%s" and the keys "%s" result in "%s"', async (format, start, keys, expected) => {
   expect(await press(keys, start, format)).toBe(expected);
 });

@@ -36,7 +36,7 @@ interface SwiperProps<Item> {
   activeDotStyle?: StyleProp<ViewStyle>;
 }
 
-/** A horizontal row of items that snap into place. A press on a dot scrolls to its item, also by mouse and keyboard. */
+/** A horizontal row of items that snap into place. The dots are buttons that scroll to their item. */
 export function Swiper<Item>({
   data,
   renderItem,

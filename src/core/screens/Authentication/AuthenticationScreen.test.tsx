@@ -90,7 +90,7 @@ beforeEach(() => {
 });
 
 it.each([
-  ['nothing', {}, '', []],
+  ['no pending action', {}, '', []],
   ['the wishlist', { addingToWishlist: true }, 'a product to your Wishlist', []],
   ['the bag', { addingToMyCart: true }, 'a product to your cart', ['bag {"productId":"sku-1","quantity":1}']],
   [
@@ -99,18 +99,15 @@ it.each([
     '',
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
-])(
-  'a sign-in with a pending action for %s shows the reason, runs the action and opens the tabs',
-  (_, params, wish, expected) => {
-    const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
-    open(params);
-    const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
-    expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
-    expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
-    report(signedIn);
-    expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
-  },
-);
+])('a sign-in shows its reason, runs the pending action and opens the tabs: %s', (_, params, wish, expected) => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+  open(params);
+  const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
+  expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
+  expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
+  report(signedIn);
+  expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
+});
 
 it('adds the held product to the wishlist, and nothing to the bag if no size is chosen', () => {
   store.dispatch(setItemToAddWhenLoggedIn({ item: {}, id: 'dress', addFrom: 'PLP' }));
@@ -147,13 +144,16 @@ it.each([
     ['OnboardingPersonalInfoScreen'],
     undefined,
   ],
-])('%s opens the next screen, and the popup if the e-mail address must be confirmed', (_, outcome, expected, popup) => {
-  open();
-  report(outcome);
-  expect(mockDone).toEqual(expected);
-  expect(store.getState().auth.showConfirmEmailPopup).toBe(!!popup);
-  if (popup) expect(screen.getByText(popup)).toBeVisible();
-});
+])(
+  'the response for %s opens the next screen, and the popup if the e-mail address must be confirmed',
+  (_, outcome, expected, popup) => {
+    open();
+    report(outcome);
+    expect(mockDone).toEqual(expected);
+    expect(store.getState().auth.showConfirmEmailPopup).toBe(!!popup);
+    if (popup) expect(screen.getByText(popup)).toBeVisible();
+  },
+);
 
 it('shows the e-mail popup when the customer leaves in the middle of a registration', () => {
   open();
@@ -237,7 +237,7 @@ it('ignores a second quick tap when the form changes, because another button is 
 });
 
 it.each([false, true])(
-  'requires consent to the terms for a registration, and subscribes to e-mails only on request: %s',
+  'requires consent to the terms for a registration, and subscribes to e-mails only on request (requested: %s)',
   async (wantsMail) => {
     const register = jest.spyOn(AuthorizationService, 'customRegister').mockRejectedValue(new Error('down'));
     jest.mocked(readyForSignIn).mockResolvedValue();

@@ -93,7 +93,7 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
 }
 
 /**
- * Reduces the quantity of lines that ask for more than the shop has in stock. If the shop rejects the reduction, the
+ * Reduces the quantity of an item in the bag if it exceeds the shop's stock. If the shop rejects the reduction, the
  * request isn't repeated.
  */
 export function useStockLimits(): void {

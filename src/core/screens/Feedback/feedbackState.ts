@@ -31,9 +31,9 @@ export type FeedbackAction =
 export interface FeedbackState {
   step: FeedbackStep;
   isVisible: boolean;
-  /** A note or a rating couldn't be sent. The prompt is shown again after a later launch. */
+  /** True if a note or a rating couldn't be sent. The prompt is shown again after a later launch. */
   hasError: boolean;
-  /** The note is being sent. */
+  /** True while the note is being sent. */
   isLoading: boolean;
   /** The note as typed. */
   feedbackValue: string;

@@ -12,7 +12,7 @@ import { LineIcon } from './LineIcon';
 
 interface AccordionListProps {
   sections: readonly { title: string; content: ReactNode }[];
-  /** The sections are questions, which are all closed at first. Otherwise the first section is open. */
+  /** Styles the sections as questions, all closed at first. By default, the first section is open. */
   areQuestions?: boolean;
 }
 

@@ -102,7 +102,7 @@ const AccordionContentItem = ({ section, benefit }: { section: string; benefit: 
   </View>
 );
 
-/** Shows what each tier gets of a benefit, side by side. */
+/** Shows one benefit for all tiers, side by side. */
 function TableUIContent({ cells, hasGift }: Pick<Benefit, 'cells' | 'hasGift'>) {
   const tiers = getLevelNames();
   return (

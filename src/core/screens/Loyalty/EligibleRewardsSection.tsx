@@ -49,7 +49,7 @@ export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionPro
           <RewardTile key={reward.id ?? index} reward={reward} onPress={() => open(reward)} />
         ))}
       </View>
-      {/* Stays mounted after it was closed, so that its texts remain visible while it slides away. */}
+      {/* The window stays mounted after closing, so that its texts remain visible while it slides away. */}
       {opened && <RewardScreenGenericModal reward={opened} visible={isOpen} onRequestClose={() => setOpen(false)} />}
     </PaperGround>
   );

@@ -116,17 +116,20 @@ it('saves only changed and valid values, and stays on the screen after a failure
 it.each([
   [false, true],
   [true, false],
-])('signed in: %s. Closing a step shows the popup about the confirmation e-mail: %s', async (isSignedIn, isAsked) => {
-  if (isSignedIn) store.dispatch(verifiedUserFromStorage());
-  for (const Step of [OnboardingPersonalInfo, AddPhone] as ComponentType<object>[]) {
-    store.dispatch(showCheckEmailPopup(false));
-    open(Step, undefined, { parentScreen: 'Loyalty' });
-    await press('button-close');
-    expect(navigate).toHaveBeenLastCalledWith('MainTabNavigator');
-    expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
-    screen.unmount();
-  }
-});
+])(
+  'closing a step shows guests the popup about the confirmation e-mail (signed in: %s, popup: %s)',
+  async (isSignedIn, isAsked) => {
+    if (isSignedIn) store.dispatch(verifiedUserFromStorage());
+    for (const Step of [OnboardingPersonalInfo, AddPhone] as ComponentType<object>[]) {
+      store.dispatch(showCheckEmailPopup(false));
+      open(Step, undefined, { parentScreen: 'Loyalty' });
+      await press('button-close');
+      expect(navigate).toHaveBeenLastCalledWith('MainTabNavigator');
+      expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
+      screen.unmount();
+    }
+  },
+);
 
 it('saves only complete phone numbers and no consent by default, then opens the tabs and the confirmation popup', async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');

@@ -78,8 +78,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const [registerScroll] = useState(() => Refs.setRef('scroll'));
   const reviews = useWayToReviews(isUp);
 
-  // Keep the sheet up and disable dragging while a screen reader is on. It can't reach or scroll content below the
-  // screen's edge, and Android's screen reader passes on two-finger swipes, which would pull the sheet down.
+  // Keep the sheet up and disable dragging while a screen reader is on. Screen readers can't reach or scroll content
+  // below the screen's edge. Android's screen reader also passes on two-finger swipes, which would pull the sheet down.
   const isReadAloud = useScreenReader();
   const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
@@ -101,7 +101,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       isRaisedLater.current = wasUp.current;
       return;
     }
-    // On a slow device the timeout above was too short, and the sheet has gone down again.
+    // On a slow device the timeout above can be too short: the sheet then goes down again.
     const isDownAgain = isRaisedLater.current && index === 0;
     isRaisedLater.current = false;
     if (isDownAgain) {

@@ -59,7 +59,7 @@ export const Refs = {
   },
 };
 
-/** Like `ignoreSecondTaps`, for movements that take longer: when the product sheet comes up or scrolls far. */
+/** Like `ignoreSecondTaps`, but lasts longer. Call this when the product sheet comes up or scrolls far. */
 export function startLongMovement(): void {
   ignoreSecondTaps();
   for (const later of [300, 500]) setTimeout(ignoreSecondTaps, later);

@@ -22,7 +22,7 @@ interface AddToBagProps {
   navigation: ProductPageNavigation;
   params: RouteParams['ProductPage'];
   page: number;
-  /** The page was opened to edit an item of the bag or the wishlist. */
+  /** True if the page was opened to edit an item of the bag or the wishlist. */
   isEditing: boolean;
   /** Selects the same size in reloaded product data, if it is still available. */
   keepSize: (product: Product) => void;

@@ -110,7 +110,8 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   });
 
   const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
-  // After a return from a product, its tile offers similar products. The loyalty tab has no screen for them.
+  // When the customer returns from a product, its tile shows a button that searches for similar products. The loyalty
+  // tab has no screen for their list.
   const opened = useRef<string>(undefined);
   const [seen, setSeen] = useState<string>();
   useFocusEffect(useCallback(() => setSeen(opened.current), []));

@@ -54,7 +54,7 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
       return;
     }
     if (cameFrom === 'link') {
-      // Close the list first. Otherwise it would be the next screen behind the home screen.
+      // Close the list first. Otherwise going back from the home screen would open the list again.
       navigation.popToTop();
       navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
       return;

@@ -69,7 +69,7 @@ export function CheckoutAdyen() {
     }
     // The open order may have been paid after all.
     if (getState().checkoutSlice.stage !== 'none') return;
-    // The bag may have lost a gift card with the cancelled order, or another device may have changed it.
+    // The cancellation may have removed a gift card from the bag, or another device may have changed the bag.
     if (!isSameBill(pressed, selectBill(getState()))) return tell(mergedTranslator.t('checkout.errors.bagHasChanged'));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // Ignore a second press while the component is open.

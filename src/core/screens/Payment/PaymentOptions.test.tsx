@@ -51,36 +51,37 @@ const open = () =>
   );
 
 test.each<[order: string, stage: OrderStage, kept: string | null]>([
-  ['whose payment page was left', 'redirected', 'CREDIT_CARD'],
-  ['that was refused', 'paying', null],
-])(
-  'with gift cards, resets the payment method each time the bag is loaded; after an order %s (%s) the method is %s',
-  async (_, stage, kept) => {
-    const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
-    await answer(paidByGiftCard(25));
-    open();
-    const choose = () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
-    choose();
-    expect(chosen()).toBe('CREDIT_CARD');
-    await answer(paidByGiftCard(25));
-    expect(chosen()).toBeNull();
+  [
+    'resets the payment method, but keeps it when the customer returns from a payment page',
+    'redirected',
+    'CREDIT_CARD',
+  ],
+  ['resets the payment method, also after a refused order', 'paying', null],
+])('loading a bag with gift cards %s', async (_, stage, kept) => {
+  const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
+  await answer(paidByGiftCard(25));
+  open();
+  const choose = () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
+  choose();
+  expect(chosen()).toBe('CREDIT_CARD');
+  await answer(paidByGiftCard(25));
+  expect(chosen()).toBeNull();
 
-    act(() => void store.dispatch(outcomeUnknown()));
-    reach(stage);
-    choose();
-    reach('cancelling');
-    await answer(paidByGiftCard(0));
-    // The app returns to the foreground, which also loads the bag.
-    act(() => void store.dispatch(operationStarted('1')));
-    await answer(paidByGiftCard(25));
-    reach('none');
-    await answer(paidByGiftCard(25));
-    act(() => void store.dispatch(operationEnded({ id: '1' })));
-    expect(chosen()).toBe(kept);
-    await answer(paidByGiftCard(25));
-    expect(chosen()).toBeNull();
-  },
-);
+  act(() => void store.dispatch(outcomeUnknown()));
+  reach(stage);
+  choose();
+  reach('cancelling');
+  await answer(paidByGiftCard(0));
+  // The app returns to the foreground, which also loads the bag.
+  act(() => void store.dispatch(operationStarted('1')));
+  await answer(paidByGiftCard(25));
+  reach('none');
+  await answer(paidByGiftCard(25));
+  act(() => void store.dispatch(operationEnded({ id: '1' })));
+  expect(chosen()).toBe(kept);
+  await answer(paidByGiftCard(25));
+  expect(chosen()).toBeNull();
+});
 
 test('resets the payment method when gift cards cover the order or the remaining amount changes', async () => {
   await answer(paidByGiftCard(0));

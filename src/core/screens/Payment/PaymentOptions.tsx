@@ -48,7 +48,7 @@ export function PaymentOptions() {
   const followBasket = useEffectEvent(() => {
     const isAfterOrder = wasCancelling.current;
     wasCancelling.current = isCancelling;
-    // After a cancelled order, the bag is first returned without its gift cards.
+    // Wait until the order has ended: during a cancellation, the shop first returns the bag without its gift cards.
     if (isOrdering || isCancelling || !basket.basket_id) return;
     const areOthers = giftCards !== lastGiftCards.current;
     lastGiftCards.current = giftCards;
@@ -60,8 +60,8 @@ export function PaymentOptions() {
     }
   });
   useEffect(() => followBasket(), [basket, isCancelling]);
-  // Must run after `followBasket`, which uses the previous value. Keep the value while the bag is loading: the request
-  // may have started before the order was cancelled.
+  // This effect must run after `followBasket`, which needs the previous value of `hasLeftPage`. Keep the value while
+  // the bag is loading: the request may have started before the order was cancelled.
   useEffect(() => {
     if (stage === 'redirected') hasLeftPage.current = true;
     else if (stage === 'none' && !isReading) hasLeftPage.current = false;

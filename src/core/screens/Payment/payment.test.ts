@@ -20,13 +20,13 @@ const paidByGiftCard = (amount: number) => [
 ];
 
 test.each([
-  ['just enough', 35, 0, undefined],
-  ['too little', 34.99, 0, 'klarnaError'],
-  ['the most', 1500, 0, undefined],
-  ['too much', 1500.01, 0, 'klarnaError'],
-  ['a gift card besides', 100, 25, 'giftCardError'],
-  ['a gift card above the goods, taxes still open', 100, 105, 'giftCardError'],
-  ['only taxes and shipping left', 100, 100, undefined],
+  ['the smallest amount', 35, 0, undefined],
+  ['less than the smallest amount', 34.99, 0, 'klarnaError'],
+  ['the largest amount', 1500, 0, undefined],
+  ['more than the largest amount', 1500.01, 0, 'klarnaError'],
+  ['a gift card that covers some of the products', 100, 25, 'giftCardError'],
+  ['a gift card that covers the products and some of the taxes', 100, 105, 'giftCardError'],
+  ['a gift card that covers exactly the products', 100, 100, undefined],
 ])('checks whether the bag can be paid with Klarna: %s', (_what, goods, giftCard, reason) => {
   const state = withBasket({
     c_merchandizeTotalGrossPrice: goods,
@@ -57,7 +57,7 @@ test.each([
   '{"paymentMethods":[{}]}',
   '[null]',
   '{',
-])('every payment method stays available when the shop sends %j as its list', (c_adyenPaymentMethods) => {
+])('every payment method stays available when the shop sends %j as the list of methods', (c_adyenPaymentMethods) => {
   const { userProfile } = store.getState();
   const paymentInstruments = [{ payment_instrument_id: '1', c_adyenPaymentMethods }];
   const state = { ...withBasket({ order_total: 10 }), userProfile: { ...userProfile, paymentInstruments } };

@@ -10,7 +10,10 @@ export const isEmailField = (id: string): boolean => id.includes('email');
 const isText = ({ Type }: ReviewFormField): boolean =>
   Type === FORM_FIELD_TYPE.TEXT_FIELD || Type === FORM_FIELD_TYPE.TEXT_AREA;
 
-/** Corrects a slider's minimum, maximum or initial value: the form's definition gives them without the increment. */
+/**
+ * Returns a slider's minimum, maximum or initial value. The form's definition contains these values without the
+ * increment, so this function adds it.
+ */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
   (value ?? 0) + incrementValueApp;
 

@@ -48,8 +48,8 @@ it.each<[string, ProductPrices, string[]]>([
   ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
   ['regular price only, although it does not apply', { list }, ['$49.90']],
   ['promotion only', { promo: price(20) }, ['$20.00']],
-  ['none', {}, ['']],
-])('compares prices in the United States: %s', async (_case, prices, shown) => {
+  ['no prices', {}, ['']],
+])('shows the price to pay before the regular price in the United States: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={getPriceLines(prices, { isSignedIn: true })} />);
   expect(texts()).toEqual(shown);
 });
@@ -77,9 +77,9 @@ it.each<[string, boolean, boolean, { prices: ProductPrices; priceMax?: number },
   ['a promotion for members to a member in Canada', false, true, forMembers, ['($49.90)', '$20.00']],
   ['a promotion for members to a guest in the United States', true, false, forMembers, ['$20.00', '($49.90)']],
   ['a promotion for members to a member in the United States', true, true, forMembers, ['$20.00', '($49.90)']],
-  ['several prices in Canada', false, false, inSizes, ['$30.00 - $60.00']],
-  ['several prices in the United States', true, false, inSizes, ['$30.00']],
-])('shows on a tile %s', async (_case, isInUSA, isMember, product, shown) => {
+  ['a price range in Canada', false, false, inSizes, ['$30.00 - $60.00']],
+  ['only the lowest price of a range in the United States', true, false, inSizes, ['$30.00']],
+])('a tile shows %s', async (_case, isInUSA, isMember, product, shown) => {
   jest.mocked(isUSA).mockReturnValue(isInUSA);
   const state = { auth: { loginStatus: isMember ? 'LOGGED' : 'NONE' } };
   await render(

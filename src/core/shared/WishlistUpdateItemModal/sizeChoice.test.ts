@@ -11,7 +11,7 @@ const sku = (size: string, stockLevel: number, stockStatus: 0 | 2 = stockLevel ?
 });
 
 it.each([
-  // sizes, wanted sizes (first the pressed size, then the listed one) → chosen size
+  // sizes, wanted sizes (first the pressed size, then the listed size, which is on the wishlist) → chosen size
   ['chooses none of several sizes', [sku('S', 3), sku('M', 3)], [], undefined],
   ['chooses the pressed size, not the listed one', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
   ['chooses the listed size', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
@@ -25,7 +25,7 @@ it.each([
   ['chooses the only available size', [sku('S', 0), sku('M', 3), sku('L', 1, SOLD_OUT)], [], 'M'],
   ['chooses the only existing size', [sku('S', 0)], [], 'S'],
   ['chooses nothing without sizes', [], ['M'], undefined],
-])('%s', (_case, sizes, wanted, chosen) => {
+])('preselecting a size: %s', (_case, sizes, wanted, chosen) => {
   expect(chooseSize(sizes, wanted)?.size.value).toBe(chosen);
 });
 

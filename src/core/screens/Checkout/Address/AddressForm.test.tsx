@@ -57,7 +57,7 @@ test.each([
     'Studio 54',
     'Studio 54',
   ],
-])('%s', async (_, field, typed, kept) => {
+])('typing in the address form: %s', async (_, field, typed, kept) => {
   await open();
   await type(field, typed);
   expect(screen.getByTestId(field).props.value).toBe(kept);

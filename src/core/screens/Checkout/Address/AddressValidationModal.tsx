@@ -18,7 +18,7 @@ interface Wording {
   title: CountryTextKey;
   description: CountryTextKey;
   button: CountryTextKey;
-  /** The address can't be used, so the customer has to change it. */
+  /** True if the address can't be used. The customer then has to change it. */
   isFinal?: boolean;
 }
 

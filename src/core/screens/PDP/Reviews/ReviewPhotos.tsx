@@ -25,7 +25,7 @@ interface ImageItemProps {
   pages: readonly PhotoPage[];
   /** Index of the photo shown here. The viewer opens with it. */
   index: number;
-  /** The photos are from the gallery, which has its own copies of the reviews. */
+  /** True if the photos are from the gallery, which has its own copies of the reviews. */
   isInGallery?: boolean;
 }
 

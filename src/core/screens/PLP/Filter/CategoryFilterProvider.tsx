@@ -103,7 +103,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
           const { sortBy } = filtersApplied;
           dispatch(resetFiltersApplied());
           if (sortBy) dispatch(setAppliedFilters({ sortBy }));
-          // Without a selection the list's response contains the hit count.
+          // The response with the unfiltered list contains the hit count, so no separate request is needed.
           await dispatch(getProductList(request()));
           if (!latest.current || !Object.keys(latest.current).length) return;
         }
