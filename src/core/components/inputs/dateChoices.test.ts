@@ -24,6 +24,6 @@ it.each<[string, Date, DatePart, number, Date]>([
   ['returns exactly the latest date', new Date(2011, 6, 5, 12), 'day', 20, latest],
   ['never passes the latest date', new Date(1990, 11, 25), 'year', 2011, latest],
   ['never passes the earliest date', new Date(1990, 0, 25), 'year', 1925, earliest],
-])('turning a wheel %s', (_, date, part, value, expected) => {
+])('turning a wheel of the date picker %s', (_, date, part, value, expected) => {
   expect(withPart(date, part, value, earliest, latest)).toEqual(expected);
 });

@@ -30,8 +30,8 @@ it.each([
   ['a member number', '600649100000', 300],
   ['an order number', '76400012', 300],
   ['the number of a legacy order', '0123400056789', 300],
-  ['letters and digits in a small place', 'KST-BDAY15-7k2/2026', 240],
-])('can be scanned: %s', async (_, value, width) => {
+  ['letters and digits in a small area', 'KST-BDAY15-7k2/2026', 240],
+])('a scanner can read the barcode of %s', async (_, value, width) => {
   await render(<Barcode value={value} width={width} height={120} />);
   expect(await scan()).toEqual([value]);
   expect(screen.getByText(value)).toBeTruthy();

@@ -11,7 +11,7 @@ it.each([
   ['<ul><li><p>One</p></li><li>Two</ul>After', ['•One', '•Two', 'After']],
   ['<style>p { color: red }</style><script>alert(1)</script><p onclick="alert(1)">Seen</p>', ['Seen']],
   ['', []],
-])('splits %s into paragraphs and list items', (html, expected) => {
+])('splits the HTML text "%s" into paragraphs and list items', (html, expected) => {
   const lines = readHtml(html).map(
     ({ isListItem, runs }) =>
       (isListItem ? '•' : '') + runs.map(({ text, isStrong }) => (isStrong ? `*${text}*` : text)).join(''),

@@ -17,17 +17,17 @@ const written = () =>
   });
 
 it.each<[string, ProductPrices, string[]]>([
-  ['reduced', { actualPrice: price(30), listPrice: price(49.9, false) }, ['($49.90)', '*$30.00']],
-  ['regular', { listPrice: price(49.9, false, false), actualPrice: price(49.9) }, ['$49.90']],
+  ['a reduced price', { actualPrice: price(30), listPrice: price(49.9, false) }, ['($49.90)', '*$30.00']],
+  ['a regular price', { listPrice: price(49.9, false, false), actualPrice: price(49.9) }, ['$49.90']],
   [
-    'for members',
+    'a price for members',
     { listPrice: price(50, false), memberPrice: price(40), actualPrice: price(45, false) },
     ['*$40.00', '($50.00)', '($45.00)'],
   ],
-  ['of another kind', { listPrice: price(50, false), promoPrice: price(12.5) }, ['*$12.50', '($50.00)']],
+  ['a promotion price', { listPrice: price(50, false), promoPrice: price(12.5) }, ['*$12.50', '($50.00)']],
   ['the list price alone', { listPrice: price(50) }, ['*$50.00']],
-  ['no longer in force', { actualPrice: price(50, false) }, ['($50.00)']],
-  ['none', {}, []],
+  ['only a price that no longer applies', { actualPrice: price(50, false) }, ['($50.00)']],
+  ['no prices', {}, []],
 ])('shows the prices of an item in the right order: %s', async (_case, prices, shown) => {
   await render(<PriceTagCheckout prices={prices} />);
   expect(written()).toEqual(shown);

@@ -102,7 +102,7 @@ it('shows the prompt again after a later launch when a note or a rating could no
 });
 
 it.each([200, 500])(
-  'stays closed when the response %s arrives after the customer has closed the prompt',
+  'stays closed when a response with the status %s arrives after the customer has closed the prompt',
   async (status) => {
     start();
     await waitMinutes(2);

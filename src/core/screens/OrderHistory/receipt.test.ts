@@ -30,7 +30,7 @@ it.each([
   ['9000', {}, 'CANCELLED'],
   [undefined, {}, 'IN_PROGRESS'],
   [undefined, { c_isStoreOrder: true }, 'PURCHASED'],
-])('converts the status code %s of an order with %j to %s', (c_OMNIStatus, fields, type) => {
+])('converts the status code %s of an order with the fields %j to %s', (c_OMNIStatus, fields, type) => {
   expect(checkTransactionType(order({ c_OMNIStatus, ...fields }))).toBe(type);
 });
 

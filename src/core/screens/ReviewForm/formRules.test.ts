@@ -18,7 +18,7 @@ test.each<[string, Partial<ReviewFormField>, unknown, string | undefined]>([
   ['terms', { Type: 'BooleanInput' }, undefined, ''],
   ['mails', { Type: 'BooleanInput', Required: true }, false, undefined],
   ['rating', { Type: 'RatingInput', Required: true }, undefined, REQUIRED],
-])('validates %s with %j and the value %j', (id, rules, value, message) => {
+])('validates the field "%s" with the rules %j and the value %j', (id, rules, value, message) => {
   const field = { Id: id, Type: 'TextInput', Label: 'Title', ...rules };
   expect(getFieldsValidationSchema({ [id]: field }, { [id]: value })[id]).toBe(message);
 });

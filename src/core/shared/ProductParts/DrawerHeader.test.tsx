@@ -49,7 +49,7 @@ it.each([
   [0, null],
   [999, '999'],
   [1200, '1.2K'],
-])('shows %s hearts as %s', async (hearts, count) => {
+])('shows %s likes as the count %s beside the heart', async (hearts, count) => {
   await show({ hearts, flags: ['FF_HEART_COUNT'] });
   expect(heart()).toEqual(count && expect.anything());
   if (count) expect(screen.getByText(count, { includeHiddenElements: true })).toBeTruthy();

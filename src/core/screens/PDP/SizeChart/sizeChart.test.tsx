@@ -26,33 +26,39 @@ it.each([
   ['', 'x_Unisex', 'Tops 7', 'Tops 6'],
   ['', 'x_swimwear_wavelin', 'Wavelin 1', 'Tops 6'],
   ['swim', 'x_swimwear', 'Swimwear 1', 'Swim 6'],
-])('for chart "%s" and category "%s" starts with %s (Kestrine), %s (Tovrin)', (chart, category, ...expected) => {
-  const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
-    // The categories are in English in every language.
-    const { pages, start } = inBuild({ brand, language: 'fr-CA' }, load).getRoutes(chart, category);
-    return `${pages[start]?.category} ${pages.length}`;
-  });
-  expect(shown).toEqual(expected);
-});
+])(
+  'chart id "%s" and category "%s" select the size chart %s (Kestrine), %s (Tovrin)',
+  (chart, category, ...expected) => {
+    const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
+      // The categories are in English in every language.
+      const { pages, start } = inBuild({ brand, language: 'fr-CA' }, load).getRoutes(chart, category);
+      return `${pages[start]?.category} ${pages.length}`;
+    });
+    expect(shown).toEqual(expected);
+  },
+);
 
-it.each(['kestrine', 'tovrin'] as const)('has complete rows and no overlapping sizes in the tables of %s', (brand) => {
-  for (const language of ['en-CA', 'fr-CA']) {
-    for (const { tables } of inBuild({ brand, language }, load).getSizeCharts()) {
-      for (const { title, columns, additionalColumns, items } of tables) {
-        const widths = new Set([columns ?? items[0], ...items].map((row) => row?.length));
-        expect([title, widths.size]).toEqual([title, 1]);
-        if (additionalColumns)
-          expect(additionalColumns.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
-        // The ranges in the last column must ascend without overlapping, so that each measurement belongs to one size.
-        const measures = items.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
-        const ends = measures.flatMap(
-          (ends) => ends?.filter(Boolean).map((end) => Number(end.replace(',', '.'))) ?? [],
-        );
-        expect([title, ends]).toEqual([title, [...new Set(ends)].sort((one, other) => one - other)]);
+it.each(['kestrine', 'tovrin'] as const)(
+  'the size tables of %s have complete rows and no overlapping sizes',
+  (brand) => {
+    for (const language of ['en-CA', 'fr-CA']) {
+      for (const { tables } of inBuild({ brand, language }, load).getSizeCharts()) {
+        for (const { title, columns, additionalColumns, items } of tables) {
+          const widths = new Set([columns ?? items[0], ...items].map((row) => row?.length));
+          expect([title, widths.size]).toEqual([title, 1]);
+          if (additionalColumns)
+            expect(additionalColumns.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
+          // The ranges in the last column must ascend without overlapping, so that each measurement belongs to one size.
+          const measures = items.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
+          const ends = measures.flatMap(
+            (ends) => ends?.filter(Boolean).map((end) => Number(end.replace(',', '.'))) ?? [],
+          );
+          expect([title, ends]).toEqual([title, [...new Set(ends)].sort((one, other) => one - other)]);
+        }
       }
     }
-  }
-});
+  },
+);
 
 it.each([
   [

@@ -11,7 +11,7 @@ test.each([
   [december26, new Date(2027, 0, 1), '12/26', true],
   [inTexts, new Date(2027, 2, 31), '03/27', false],
   [inTexts, new Date(2027, 3, 1), '03/27', true],
-])('a card is valid until the end of its expiry month: %j at %s', (payment_card, now, expiry, isExpired) => {
+])('a card is valid until the end of its expiry month (card: %j, date: %s)', (payment_card, now, expiry, isExpired) => {
   jest.useFakeTimers({ now });
   expect(describeCard({ payment_instrument_id: '1', payment_card })).toMatchObject({ expiry, isExpired });
 });
