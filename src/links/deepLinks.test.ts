@@ -113,7 +113,7 @@ it.each([
   ['https://short.test/1', 'https://evil.test/set-password', 'outside https://evil.test/set-password'],
   ['https://short.test/1', `${SITE}/ca/page.html`, `browser ${SITE}/ca/page.html`],
   [`${SITE}/ca/sale.html`, `${SITE}/ca/page.html`, `browser ${SITE}/ca/sale.html`],
-])('the link %s, which redirects to %s, opens %s', async (address, finalAddress, place) => {
+])('the link %s redirects to %s and is opened as: %s', async (address, finalAddress, place) => {
   await store.dispatch(deepLinkFromUrl(finalAddress, address));
   expect(opened).toEqual([place]);
 });

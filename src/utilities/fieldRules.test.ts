@@ -22,7 +22,7 @@ it.each([
   // Long texts must not cause catastrophic backtracking.
   ['a.'.repeat(50_000), false],
   [`a@${'b.c-'.repeat(12_000)}`, false],
-])('e-mail address "%.40s" is valid: %s', (text, expected) => {
+])('validates e-mail addresses, without excessive backtracking for long texts (case %#)', (text, expected) => {
   expect(validateEmail(text)).toBe(expected);
 });
 
