@@ -30,7 +30,7 @@ const { BUTTON_SELECT_SIZE, ADD_TO_BAG_OR_NOTIFY_ME } = TEST_IDS.PDP_SCREEN.BOTT
 export const BANNER_HEIGHT = DEVICE_HEIGHT * (isiOS() ? 0.125 : 0.117);
 
 interface BottomStickyBannerProps {
-  /** The chosen size, if the colour has it. */
+  /** The chosen size. Undefined if no size is chosen, or if the shown colour doesn't exist in that size. */
   sku?: ProductSku;
   /** Caption of the bag button. */
   addToBagText: string;

@@ -20,7 +20,7 @@ interface BagButtonProps {
   navigation: ProductPageNavigation;
   params: RouteParams['ProductPage'];
   state: ProductPageState;
-  /** The chosen size, if the colour has it. */
+  /** The chosen size. Undefined if no size is chosen, or if the shown colour doesn't exist in that size. */
   sku?: ProductSku;
   keepSize: (product: Product) => void;
   notices: ProductNotices;

@@ -92,7 +92,7 @@ export function CheckoutAdyen() {
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);
-      // No result: the app has already received it through a link, or the payment page was closed.
+      // The result is missing if the app has already received it through a link, or if the payment page was closed.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page returned no result', failure);

@@ -5,7 +5,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /**
- * The list renders rows over twice this distance outside the visible area, and 70% of that ahead of the scroll
+ * The list also renders rows outside the visible area: over twice this distance in total, 70% of it in the scroll
  * direction. This is enough to avoid blank space during fast flings. A larger value slows down the frame in which a
  * page of products arrives.
  */
