@@ -53,7 +53,7 @@ test('the bag shows changes of the stock and changes by another device, and work
   await tap(more);
   await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(2 items)');
-  // The customer can add more as soon as there is new stock. When the stock drops again, so does the quantity.
+  // The customer can add more after a restock. If the stock drops again, the quantity in the bag is reduced.
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
   await tap(more);
   await expect(shirt.getByTestId('cart-item-quantity')).toHaveText('2');

@@ -139,8 +139,8 @@ test('a screen that failed to load opens after a retry', async ({ page }) => {
   const retry = page.getByRole('button', { name: 'Refresh' });
   await expect(retry).toBeVisible();
   await page.unroute('**/routes-*.js');
-  // The app also preloads its screens when it is idle. Wait for these requests to fail, since the retry would share
-  // their result.
+  // The app also preloads its screens when it is idle. Wait for these requests to fail. Otherwise the retry would
+  // reuse a pending request, which then fails.
   await Promise.all(refused);
   // Uses the keyboard: the sheet may still be sliding up, and a click could miss the button.
   await retry.press('Enter');

@@ -153,7 +153,7 @@ test('opens the sign-in and keeps the bag if the session expires while the custo
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
-  // Once the profile tab has been opened, it reacts to the sign-out as well.
+  // Open the profile tab first: from then on, it also reacts when the customer is signed out.
   await tap(page.getByRole('button', { name: 'Back' }));
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(onTop(page.getByLabel('Header bag button')));

@@ -26,7 +26,10 @@ export type Order = {
   document: Record<string, unknown>;
 };
 
-/** Charges a payment and returns whether it was accepted. Repeating the call charges only gift cards again. */
+/**
+ * Charges a payment and returns whether it was accepted. A repeated call charges a gift card again, but no other
+ * payment.
+ */
 export function charge(world: World, order: Order, payment: Order['payments'][number]): boolean {
   const giftCard = world.giftCards.find(({ number }) => number === payment.giftCard?.number);
   if (payment.isCharged && !giftCard) return true;

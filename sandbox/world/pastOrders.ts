@@ -37,7 +37,7 @@ export type PastOrder = {
 };
 
 type Row = Omit<PastOrder, 'email' | 'number' | 'lines'> & {
-  /** Quantity of each line. "r" is a returned line with one piece. */
+  /** Quantity of each line. "r" stands for one returned piece. */
   goods: (number | 'r')[];
   /** Discount on the first line. */
   percentOff?: number;

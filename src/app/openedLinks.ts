@@ -13,7 +13,7 @@ export function _handleOpenURL({ url }: { url: string }): void {
   if (payment && isOrderOpen(getState())) {
     void dispatch(returnFromPaymentPage(payment));
   } else if (payment) {
-    // No order of this launch waits for the payment result, but an order of an earlier launch may do so.
+    // The app may have restarted while the payment page was open. The order is then stored on the device only.
     void endPayment(payment);
   } else if (!isOwnLink(url)) {
     // Links of the app's own scheme are handled by the navigation container.

@@ -55,7 +55,7 @@ interface Helpers {
 
 let helpers: Helpers | undefined;
 
-/** Injects the dependencies on upper layers. Called when the store is created. */
+/** Sets the functions that this module needs from the services and the store. Called when the store is created. */
 export function connectRemoteConfig(connected: Helpers): void {
   helpers = connected;
 }

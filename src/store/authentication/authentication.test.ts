@@ -178,7 +178,7 @@ test('a session that ends during the sign-in leaves a guest session and shows a 
   let ending: Promise<unknown> | undefined;
   jest.spyOn(AuthorizationService, 'signIn').mockImplementationOnce(async (...customer) => {
     const session = await open(...customer);
-    // The app does the same when the shop refuses the session.
+    // Sign out in the same way as the app does when the shop refuses the session.
     store.dispatch(customerLeft());
     ending = store.dispatch(signOut());
     return session;

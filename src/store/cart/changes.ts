@@ -44,7 +44,7 @@ async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
   if (selectIsBagHeld(store.getState()))
     throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('An open order locks the bag.'));
-  // Without an id, this is the bag of an earlier order that has just turned out to be paid. Load the new bag.
+  // A bag without an id belongs to an earlier order that has just turned out to be paid. Load the new bag.
   return bag.basket_id ? bag : readBasket(store);
 }
 

@@ -349,7 +349,7 @@ async function show(store: StoreAccess, customerId: string): Promise<OrderOutcom
   if (elsewhere) return elsewhere;
   if (outcome.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) dispatch(stageReached('none'));
-  // If the customer has pressed a button, its handler shows the message and restores the gift cards.
+  // While the customer is placing an order, the code that places it shows the message and restores the gift cards.
   if (isPressed) return outcome;
   if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) tell(outcome);
   const giftCards = outcome.state === 'cancelled' ? getGiftCardsOnBasket(outcome.order) : [];
@@ -363,7 +363,7 @@ interface Told {
   isBagBack?: boolean;
 }
 
-/** Returns the message for the customer. */
+/** Returns the message for the customer about an order that wasn't confirmed. */
 export function textOf({ reason, isBagBack = true }: Told): string {
   const isUnpaid = !reason || reason === ERROR_CODES.EARLIER_ORDER_CANCELLED;
   if (isUnpaid && !isBagBack) return mergedTranslator.t('checkout.errors.unpaidOrderCancelled');

@@ -241,7 +241,7 @@ function judgeConfirmation(number: string): void {
   if (isOfPress && street !== press.street) untrue.push(`${number} goes to ${street}, not ${press.street}`);
 }
 
-// --- The customer
+// --- Actions of the customer
 
 const signIn = (who = 'tier1') => store.dispatch(emailSignIn({ email: `${who}@example.com`, password: 'Sandbox1!' }));
 

@@ -75,7 +75,7 @@ const shipmentOf = ({ getState }: StoreAccess) => {
   return [basket.basket_id, basket.shipments?.[0]?.shipment_id ?? ''] as const;
 };
 
-/** `isSameDayChecked`: the shop also checks whether same-day delivery is possible. Not needed for a store's address. */
+/** Sends the shipping address. A store's address needs no check for same-day delivery. */
 const putAddress = (store: StoreAccess, address: Partial<AddressFormRecord>, isSameDayChecked = true) =>
   take(store, () => sendShippingAddress(address, ...shipmentOf(store), isSameDayChecked));
 

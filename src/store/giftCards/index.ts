@@ -9,7 +9,7 @@ import { type GiftCardTexts, noTexts, onePhysicalCard } from './forms';
 
 export type { GiftCardTexts } from './forms';
 
-/** The older fields are used by the older operations only. */
+/** Only the operations in `store/older` use the fields of `OlderGiftCards`. */
 export interface GiftCardsState extends OlderGiftCards {
   /** The amount in dollars. The current page sells one card at a time, so `quantity` stays 1. */
   physicalCard: { amount: number; quantity: number };

@@ -56,7 +56,7 @@ it.each([
   ],
   [['GUEST_CAROUSEL'], ['GUEST_CAROUSEL'], ['GUEST_CAROUSEL']],
   [['CAROUSEL'], ['CAROUSEL'], ['CAROUSEL']],
-])('picks the hero carousel for members and for guests from %s', (content, members, guests) => {
+])('picks the hero carousels for members and guests if the content contains %s', (content, members, guests) => {
   expect(types(filterHomeCarouselPanel(panels(...content), true))).toEqual(members);
   expect(types(filterHomeCarouselPanel(panels(...content), false))).toEqual(guests);
 });

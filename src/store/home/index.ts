@@ -44,7 +44,7 @@ interface HomeCMSState extends WithRequests {
 
 const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '', preloadKey: 0 };
 
-/** Members and guests each have their own hero carousel. If theirs is missing, the other one is shown. */
+/** Members and guests each have their own hero carousel. If one carousel is missing, everybody sees the other. */
 export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
   const { CAROUSEL, GUEST_CAROUSEL } = PANEL_TYPES;
   const [own, other] = isSignedIn ? [CAROUSEL, GUEST_CAROUSEL] : [GUEST_CAROUSEL, CAROUSEL];

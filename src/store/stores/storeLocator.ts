@@ -195,7 +195,7 @@ const storeLocatorSlice = createSlice({
       if (!isTriedAgain) goOnByHand(state);
     },
     finderReopened(state) {
-      // The map was last moved to a region without stores, so start around the device again.
+      // If the customer last moved the map to a region without stores, list the stores around the device again.
       if (state.manualSearchStoreLocator === false && state.position && !state.nearbyStores.length) {
         list(state, storesAround(state, state.position));
       }

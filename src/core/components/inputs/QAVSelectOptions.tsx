@@ -23,7 +23,7 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   /** Hides the error message, for forms that show it elsewhere, such as below a row of fields. */
   hidesMessage?: boolean;
   disabled?: boolean;
-  /** For long lists: iPhones show the options on a wheel. */
+  /** Shows the options on a wheel on iPhones. Use it for long lists. */
   hasWheel?: boolean;
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;

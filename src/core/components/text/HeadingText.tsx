@@ -36,7 +36,7 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
       timer = setTimeout(() => {
         // Keep a newer return position that was stored while this timer ran.
         if (placesLeft.get(navigation) === placeLeft) placesLeft.delete(navigation);
-        // If the list has removed the row since, use the heading.
+        // If the view to return to no longer exists, move to the heading.
         const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
         if (view && navigation.isFocused()) moveScreenReader(view);
       }, TRANSITION_MS);

@@ -57,7 +57,7 @@ function useWayToReviews(isSheetUp: boolean) {
   };
   const go = () => {
     areWanted.current = true;
-    // If the sheet is still down, it comes up first and scrolls afterwards.
+    // Ignore accidental taps for longer than usual: the sheet may have to come up before it scrolls.
     startLongMovement();
     follow();
   };

@@ -34,7 +34,7 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   const startCamera = useCallback(async () => {
     const answer = await askForCamera();
     if (!navigation.isFocused()) return answer;
-    // The other states show why a product couldn't be opened. Keep that message.
+    // In all other states, the screen shows why a product couldn't be opened. Keep that message.
     const { tagScannerState: current } = store.getState().PDP;
     if (current === TagScannerState.Loading || current === TagScannerState.Unauthorized) {
       dispatch(setTagScannerState(answer === 'granted' ? TagScannerState.Camera : TagScannerState.Unauthorized));

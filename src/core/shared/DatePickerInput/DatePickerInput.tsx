@@ -28,7 +28,7 @@ import { isFrench } from '@/localisation/locale';
 interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   ref?: Ref<Focusable>;
   minDate: Date;
-  /** Initial position of the wheels. Confirming exactly this date means no date. */
+  /** The latest date. An empty field opens at this date, so confirming it leaves the field empty. */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */

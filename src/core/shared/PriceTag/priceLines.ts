@@ -52,7 +52,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.List,
     });
   }
-  // Skip a sale price that the price range already starts with.
+  // Skip the sale price if the price range already shows it as its lowest price.
   if (sales && !(isRange && sales.applied)) {
     lines.push({
       text: write(sales.value),
