@@ -161,7 +161,7 @@ function getSelectedLength({ hasLengths, variationValues, lengths }: Product): s
 function selectInStock(page: ProductPageState, product: Product, size: string | undefined): void {
   const { skus } = product;
   const isWanted = (sku: ProductSku) => sku.size.value === size || sku.size.value === page.selectedSize;
-  // The price may have changed, for example because members pay less.
+  // Update the price, too: it may have changed, for example because members pay less.
   const take = (sku: ProductSku | undefined) => {
     select(page, sku);
     if (sku) page.selectedPrice = setSelectedPrice(sku, product);
@@ -169,7 +169,7 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
   if (!Array.isArray(skus)) {
     const sku = skus[page.selectedLength ?? '']?.find(isWanted);
     take(sku);
-    // This colour may not exist in the chosen length.
+    // If this colour doesn't exist in the chosen length, select another length.
     if (!skus[page.selectedLength ?? '']) page.selectedLength = getSelectedLength(product);
     return;
   }

@@ -91,7 +91,7 @@ export const giftCardApplication = createAsyncThunk<
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
   } catch (error) {
     if (isRefusal(error)) return rejectWithValue('refused');
-    // The request failed without a refusal, so the card may be valid.
+    // Show a general error: the shop hasn't refused the card, so it may be valid.
     if (isNewestRequest(getState().checkoutSlice, requestId)) {
       dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));
     }
@@ -122,7 +122,10 @@ export async function restoreGiftCards(
   }
 }
 
-/** Gift cards can't pay for a new gift card, but it may have been added to the bag after they were applied. */
+/**
+ * True if gift cards are applied although the bag contains a new gift card, for which they can't pay. The new gift card
+ * may have been added to the bag later.
+ */
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 

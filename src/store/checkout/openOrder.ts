@@ -327,7 +327,7 @@ async function show(store: StoreAccess, customerId: string): Promise<OrderOutcom
     dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
   };
   if (outcome.state === 'unknown') {
-    // The customer pressed a button during this check. The press starts its own check.
+    // The customer pressed a button during this check. That press starts its own check, which shows the outcome.
     if (isPressed && getState().checkoutSlice.stage !== stage) return outcome;
     if (outcome.reason) tell(outcome);
     if (outcome.reason && isPressed) {

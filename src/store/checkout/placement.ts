@@ -329,7 +329,7 @@ async function readOrder(run: Run): Promise<void> {
 /** Stores an order that was created elsewhere as the open order, so that it is cancelled if a later step fails. */
 async function takeOver(run: Run): Promise<void> {
   const order_no = run.older!.orderNumber!;
-  // Only one open order can be stored.
+  // Only one open order can be stored, so settle an earlier open order first.
   if ((await isOrderInProgress(run.customerId)) && (await undo(run)).state === 'unknown') {
     throw new Error('The bag may already have been ordered and paid.');
   }

@@ -67,7 +67,7 @@ const CheckoutSlice = createSlice({
     builder
       .addCase(customerLeft, () => initialState)
       .addCase(stageReached, (state, { payload }) => {
-        // The customer who placed the order may have signed out.
+        // Change nothing if the customer who placed the order has signed out.
         if (state.stage === 'none') return;
         state.stage = payload;
         if (payload === 'none') state.order = null;

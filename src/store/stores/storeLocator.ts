@@ -211,7 +211,7 @@ const storeLocatorSlice = createSlice({
     takeAnswers(builder, findNearbyStores, {
       answered: (state, { payload }) => {
         state.position = payload;
-        // The customer may have chosen a place since the request.
+        // Keep the list if the customer has chosen a place since the request.
         if (state.manualSearchStoreLocator) return;
         list(state, storesAround(state, payload));
         state.manualSearchStoreLocator = false;
