@@ -130,7 +130,7 @@ test.each([
   },
 );
 
-test('clearing cookies ends after a timeout if the web view is missing and never answers', async () => {
+test('clearing cookies ends after a timeout if the native module never responds', async () => {
   jest.useFakeTimers();
   jest.spyOn(TurboModuleRegistry, 'get').mockReturnValueOnce({ clearCookies: () => undefined } as TurboModule);
   const cleared = clearCookies();

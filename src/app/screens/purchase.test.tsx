@@ -475,7 +475,8 @@ it('removes gift cards from the bag when the customer leaves the payment step', 
   await screen.findByText('$66.87 (1 item)');
   expect(failure).not.toBeOnTheScreen();
   expect(screen.getByTestId('applied-gift-card')).toHaveTextContent(/0025\.$/);
-  // Going back removes the gift card from the bag. Offline, this fails, but the shipping step must still show the full total.
+  // Going back removes the gift card from the bag. Offline, this fails, but the shipping step must still show the full
+  // total.
   app.cutAfter(0);
   await press(await button('Back'));
   await screen.findByText('$91.87 (1 item)');

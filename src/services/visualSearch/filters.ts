@@ -3,7 +3,7 @@ import { isFrench } from '@/localisation/locale';
 
 const colourOf = ({ original_data: data }: SyteOffer) => (isFrench() ? data?.Color_fr : data?.Color_en);
 
-/** Returns a product's filter options, by filter type. */
+/** For each filter type, a function that returns a product's options. */
 const NAMES: Record<FilterType, (offer: SyteOffer) => readonly (string | undefined)[]> = {
   size: ({ localizedSizeArray }) => localizedSizeArray,
   color: (offer) => [colourOf(offer)],

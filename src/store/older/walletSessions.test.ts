@@ -46,7 +46,7 @@ test.each([
   },
 );
 
-test("Klarna gets the pick-up store as delivery address and the customer's billing address", async () => {
+test("sends Klarna the address of the pick-up store for delivery, and the customer's address for billing", async () => {
   await fillBag(100);
   store.dispatch(setShippingAddress({ city: 'Toronto' }));
   const shippingAddress = { city: 'Montréal' };

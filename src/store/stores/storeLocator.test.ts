@@ -193,7 +193,7 @@ it('is not affected by the older store locator actions', async () => {
   expect(cities()).toContain('Toronto');
 });
 
-it('uses the stores saved on the device only while none are loaded', async () => {
+it('uses the stores saved on the device until the current list is loaded', async () => {
   app.sandbox.settings.down = ['gateway'];
   const copy = { stores: [{ name: 'CA', states: [] }], receivedAt: 1 };
   await localStorage.setItem('RECEIVE_STORE_LOCATOR_STORES', { storeLocator: copy });

@@ -76,7 +76,7 @@ it('enables only the lengths of the shown colour, and ignores a press on the cur
   expect(selectLength.mock.calls).toEqual([['Short']]);
 });
 
-it('passes the label of a pressed size in French, but finds the selected size by its value', async () => {
+it('in French, reports a pressed size by its label, but finds the selected size by its value', async () => {
   const { locale } = mergedTranslator;
   mergedTranslator.locale = 'fr';
   const sizes = [{ ...sku('S', 0), size: { value: 'S', label: 'P' } }, sku('M', 0)];
