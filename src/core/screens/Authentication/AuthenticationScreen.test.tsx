@@ -99,15 +99,18 @@ it.each([
     '',
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
-])('a sign-in shows its reason, runs the pending action and opens the tabs: %s', (_, params, wish, expected) => {
-  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
-  open(params);
-  const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
-  expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
-  expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
-  report(signedIn);
-  expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
-});
+])(
+  'shows why a sign-in is required, then runs the pending action and opens the tabs: %s',
+  (_, params, wish, expected) => {
+    const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+    open(params);
+    const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
+    expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
+    expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
+    report(signedIn);
+    expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
+  },
+);
 
 it('adds the held product to the wishlist, and nothing to the bag if no size is chosen', () => {
   store.dispatch(setItemToAddWhenLoggedIn({ item: {}, id: 'dress', addFrom: 'PLP' }));
@@ -162,7 +165,7 @@ it('shows the e-mail popup when the customer leaves in the middle of a registrat
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
-it('offers Google only if the feature flag for this platform is on', () => {
+it('offers sign-in with Google only if the feature flag for this platform is on', () => {
   for (const isOffered of [false, true]) {
     store.dispatch(featureFlagReceive({ FF_GOOGLE_LOGIN: isOffered, FF_GOOGLE_LOGIN_ANDROID: !isOffered }));
     open();

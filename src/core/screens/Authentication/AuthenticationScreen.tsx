@@ -156,7 +156,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   );
 }
 
-/** Navigates on after a sign-in or registration attempt, using the latest route parameters and state. */
+/** Opens the next screen after a sign-in or registration, depending on the outcome. */
 function useOutcome(
   navigation: StackScreenProps<RouteParams, 'AuthScreen'>['navigation'],
   params: AuthenticationParams,

@@ -14,7 +14,7 @@ it.each([
   [email, 'Aa!!aaaa', weak],
   [email, 'Aa1! aaaa', weak],
   [email, 'Aa1é\\aaaa', undefined],
-  // A password must not contain the letters before the "@", joined together.
+  // A password must not contain the letters before the "@" of the e-mail address, here "janedoe".
   [email, 'x1!JaneDoe', weak],
   [email, 'x1!Jane.Doe', undefined],
   ['b@example.com', 'Aa1!aBaa', weak],

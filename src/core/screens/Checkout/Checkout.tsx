@@ -33,7 +33,7 @@ import { OrderSummary } from './OrderSummary';
 import { useWayBackToBag } from './useWayBackToBag';
 
 const SLIDE_MS = 500;
-/** Maximum height. With large text, the content scrolls instead of growing beyond the top of a small phone. */
+/** Maximum height of the order summary. Longer content scrolls instead of growing beyond the top of a small phone. */
 const SHEET_HEIGHT = DEVICE_HEIGHT * 0.55;
 
 /**

@@ -31,7 +31,7 @@ test.each([
   });
 });
 
-test('sends the custom fields with the ids of the build, and includes brand and language', () => {
+test('sends the custom fields under the ids from the build settings, and includes brand and language', () => {
   inBuild({ brand: 'tovrin', language: 'fr-CA' }, () => {
     const { createContactUsPayload } =
       require('@/services/help/contactForm') as typeof import('@/services/help/contactForm');

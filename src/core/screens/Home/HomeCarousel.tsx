@@ -45,7 +45,7 @@ export function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselP
 
   const insets = useSafeAreaInsets();
   const bottom = Math.max(insets.bottom, LEAST_BOTTOM_INSET);
-  // Use the full height even while the tab bar is hidden, to avoid a layout shift.
+  // Use the tab bar's full height even while it is hidden, to avoid a layout shift.
   const heightNow = useContext(BottomTabBarHeightContext) ?? 0;
   const [tabBarHeight, setTabBarHeight] = useState(heightNow);
   if (heightNow > tabBarHeight) setTabBarHeight(heightNow);

@@ -35,7 +35,7 @@ import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
 
-/** True at the end of the page. The header then stays hidden, even after a return to the screen. */
+/** True while the page is scrolled near its end. The header then stays hidden, even after a return to the screen. */
 let isNearBottom = false;
 
 /** The main screen of the home tab. */
@@ -133,7 +133,7 @@ function useFreshTab(): void {
     useCallback(() => {
       dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       if (pocketSize(store.getState().PDP) >= 1) dispatch(cleanProduct());
-      // Guests and customers see different categories.
+      // Runs again after a sign-in or sign-out, because guests and customers see different categories.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [dispatch, store, isSignedIn]),
   );
@@ -157,8 +157,8 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. A maintenance
-    // screen has opened by then and stays in front.
+    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. If the shop is
+    // closed for maintenance, the maintenance screen has opened by then and stays in front.
     const opening = setTimeout(() => {
       if (navigation.isFocused()) openSignIn(navigation);
     });

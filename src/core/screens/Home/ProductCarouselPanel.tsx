@@ -22,7 +22,7 @@ const FIRST_TILES = 4;
 function useReloadCover() {
   const isReloading = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.FETCHING);
   const [opacity] = useState(() => new Animated.Value(0));
-  // During the first load there is nothing to cover yet.
+  // Render no placeholders before the first reload.
   const [isDrawn, setIsDrawn] = useState(false);
   if (isReloading && !isDrawn) setIsDrawn(true);
   useEffect(() => {

@@ -52,7 +52,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
     void dispatch(getMemberPriceProductsList(FIRST_PAGE));
   }, [reloadKey, dispatch]);
 
-  // If loading has failed, the section is hidden. Try again when the customer comes back to the tab.
+  // The early-access section is hidden if its products couldn't be loaded. Try again when the customer comes back.
   const isFocused = useIsFocused();
   const hasFailed = useAppSelector(({ loyaltyCore }) => loyaltyCore.earlyAccessStatus === STATUS.ERROR);
   const onReturn = useEffectEvent(() => {

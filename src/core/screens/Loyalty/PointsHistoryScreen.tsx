@@ -86,7 +86,7 @@ export function formatDay(text = ''): string {
   return day ? formatShortDate(day) : '';
 }
 
-/** Formats a change of points. Shortens gains from 10,000 points on, such as "+ 12k pts", but no losses. */
+/** Formats a change of points. Gains of 10,000 points or more are shortened, such as "+ 12k pts"; losses aren't. */
 export function formatPoints(points: unknown): string {
   if (typeof points !== 'number' || !Number.isFinite(points)) return '';
   if (points === 0) return '0 pt';

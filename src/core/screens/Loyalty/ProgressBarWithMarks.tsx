@@ -7,14 +7,14 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/** From this percentage on, the bar has its exact length: a longer bar would look full too early. */
+/** From this percentage on, the bar gets no extra length, because it would look full too early. */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 
 /** Shows the points of the current year as a progress bar, with a marker for each tier that has been reached. */
 export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: number }) {
   const percentage = percentageOfProgress(qualifyingPoints);
-  // Below that percentage, add some length, so that the bar is visible even without any points.
+  // Add some length, so that the bar is visible even without any points.
   const width = percentage < NEARLY_FULL ? percentage + DEVICE_WIDTH * 0.012 : percentage;
   const names = getLevelNames();
   return (

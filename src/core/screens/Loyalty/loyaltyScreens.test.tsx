@@ -64,7 +64,7 @@ it.each<[string, EligibleReward, string[]]>([
   expect(screen.queryByTestId('reward-code')?.props.value).toBe(reward.id);
 });
 
-it('shows no code for the till if the member number is missing', async () => {
+it('offers no barcode for the till if the member number is missing', async () => {
   const props = { navigation: {}, onPressSection: jest.fn() } as never;
   await render(
     <Provider store={store}>

@@ -73,7 +73,7 @@ export function OnboardingPersonalInfo({
   const parentScreen = route.params?.parentScreen;
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
-  // Computed once: "no birthday" is the latest selectable date, which changes at midnight.
+  // Computed once, because the latest selectable date stands for "no birthday" and would change at midnight.
   const [{ earliest, latest }] = useState(() => birthdayBounds());
   const form = useFormFields(() => storedValues(personalInfo), profileErrors);
   const [error, setError] = useState('');

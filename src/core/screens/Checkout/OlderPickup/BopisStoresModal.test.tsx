@@ -21,7 +21,7 @@ const metrics = {
 
 beforeEach(() => app.reset());
 
-test('selects the nearest store of each place until the customer presses another store, and keeps that store selected', async () => {
+test('selects the nearest store after each search until the customer presses another store, then keeps that store selected', async () => {
   await initializeAppConfig();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));

@@ -66,8 +66,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // On opening, search near the selected store's place again if the last search was for another place or is still
-  // running.
+  // When the page opens, repeat the search that found the selected store if its results are missing or still loading.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
