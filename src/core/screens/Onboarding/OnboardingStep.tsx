@@ -21,7 +21,7 @@ interface OnboardingStepProps {
   continueText: string;
   onContinue: () => void;
   isDisabled?: boolean;
-  /** Makes the button look disabled. */
+  /** Makes the button look disabled, although it can still be pressed. */
   isPale?: boolean;
   continueTestID: string;
   /** Why the last attempt failed. */

@@ -32,7 +32,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const reloadKey = useAppSelector(selectReloadKey);
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const isFirstPageMissing = !nextStart;
-  // The list was cleared, because another order history has closed or an order was placed: load it again.
+  // Load the list again if it was cleared, because another order history screen has closed or an order was placed.
   const wasEmptied = status === STATUS.DEFAULT;
   const hasFailed = status === STATUS.ERROR;
   useRemoveBottomMenu()(navigation);

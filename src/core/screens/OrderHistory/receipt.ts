@@ -181,8 +181,8 @@ interface Totals {
 }
 
 /**
- * Returns the totals after returns, if the shop has sent them. Otherwise returns the original totals, as negative
- * amounts for a returned order.
+ * Returns the totals without returned items, if the shop has sent them. Otherwise returns the original totals, as
+ * negative amounts for a returned order.
  */
 export function getTotals(order: PastOrder): Totals {
   const { product_sub_total: subtotal, tax_total: taxes, order_total: total } = order;

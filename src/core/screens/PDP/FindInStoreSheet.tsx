@@ -26,7 +26,7 @@ import { SheetContent } from './SheetContent';
 
 interface FindInStoreSheetProps {
   images?: readonly string[];
-  /** The chosen size. */
+  /** SKU of the chosen size, or null. */
   sku: string | null;
 }
 

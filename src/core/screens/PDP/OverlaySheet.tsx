@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     alignItems: 'center',
-    // Opaque on Android, where the footer isn't blurred: the text behind it would stay readable.
+    // Opaque on Android, where no blur hides the text behind the footer.
     backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : COLORS.WHITE,
   },
   close: { width: DEVICE_WIDTH * 0.9 },

@@ -30,7 +30,7 @@ import { PictureGallery, type PictureGalleryHandle } from './PictureGallery';
 import { useWheelOverPictures } from './useWheelOverPictures';
 
 interface ProductCarouselProps {
-  /** The shown colour. */
+  /** Product id of the shown colour. */
   productId: string;
   images: readonly string[];
   brand?: string;

@@ -22,7 +22,7 @@ interface ProductInformationsLineProps {
   onPressFindStore: () => void;
 }
 
-/** Links to the details, to the stores that have the product, and to its fit. */
+/** Links to the details and to the stores that have the product, and a section about its fit. */
 export function ProductInformationsLine({
   onPressDetails,
   onPressSizeChart,
@@ -53,7 +53,7 @@ export function ProductInformationsLine({
   );
 }
 
-/** A section that expands in place. */
+/** A collapsible section with the reviewers' rating of the fit and a link to the size chart. */
 function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'onPressSizeChart'>) {
   const { reviewCount = 0, averageFit = 0 } = useProductPageState().overallReview;
   const [isOpen, setOpen] = useState(false);

@@ -149,7 +149,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     else onBackButtonPress();
     return true;
   });
-  // Handle the back key here: `BackButton`, which normally does, isn't rendered while a picture fills the page.
+  // Handle the back key here, because `BackButton`, which normally handles it, isn't rendered while a picture fills the
+  // page.
   useEffect(() => onBackKey(() => onKey()), []);
   const { imageZoomedIn } = state;
   useEffect(() => (imageZoomedIn ? onCloseKey(() => onKey()) : undefined), [imageZoomedIn]);
@@ -218,8 +219,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               opacity={choice.opacity}
               flash={notices.flash}
               onLayout={({ nativeEvent: { layout } }) => {
-                // In a browser the height is 0 while another page covers this one. Ignore it: the sheet would lose its
-                // scroll position.
+                // In a browser the height is 0 while another page covers this one. Ignore that value, or the sheet
+                // would lose its scroll position.
                 if (layout.height) setHeights((known) => ({ ...known, banner: layout.height }));
               }}
             />

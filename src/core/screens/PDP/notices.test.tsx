@@ -5,7 +5,7 @@ import { popUp, takeAway } from '@/core/components/motion/popUp';
 
 import { Notice } from './notices';
 
-test('calls back when a notice is stopped early, but not when it is shown again', () => {
+test('calls the callback of a notice that is stopped early, but not if the notice is shown again', () => {
   const value = new Animated.Value(0);
   const [first, second] = [jest.fn(), jest.fn()];
   popUp(value, 1000, first);

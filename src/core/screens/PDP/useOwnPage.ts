@@ -56,7 +56,7 @@ export function useOwnPage(navigation: Navigation, productId: string): ProductPa
     }, [dispatch, page, productId, store]),
   );
 
-  // Prices, badges and hearts differ for members.
+  // Reload after a sign-in or sign-out, because prices, badges and hearts differ for members.
   const isSignedIn = useAppSelector(loggedIn);
   const wasSignedIn = useRef(isSignedIn);
   useEffect(() => {

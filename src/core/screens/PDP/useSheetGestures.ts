@@ -6,10 +6,10 @@ type Handlers = ReturnType<typeof useGestureEventsHandlersDefault>;
 const AT_ONCE = { duration: 0 };
 
 /**
- * The sheet library's gesture handlers, which here also report a position that the finger itself has reached. The
- * library reports a position only at the end of an animation. A second flick stops the animation of the first and drags
- * the sheet the rest of the way. The library would then return the sheet to the old position when the page's size
- * changes.
+ * Extends the sheet library's gesture handlers. The library reports a new position only at the end of an animation. A
+ * second flick can stop the animation of the first one and drag the sheet the rest of the way. The library then doesn't
+ * report the new position, and returns the sheet to the old one when the page's size changes. These handlers report the
+ * position in this case, too.
  */
 export function useSheetGestures(): Handlers {
   const { animatedPosition, animatedDetentsState, animatedAnimationState, animateToPosition } =

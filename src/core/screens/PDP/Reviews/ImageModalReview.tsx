@@ -66,7 +66,7 @@ export function ImageModalReview({ productId, pages: given, firstIndex, isInGall
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        {/* Shows toasts inside the modal, which covers those of the app. */}
+        {/* Shows toasts inside the modal, because the modal covers the app's own toasts. */}
         <Toasts>
           <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
             <View style={styles.head}>

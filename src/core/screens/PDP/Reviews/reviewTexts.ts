@@ -31,9 +31,9 @@ export const isForeign = ({ locale, reviewText }: Review): boolean =>
 export const getShownTitle = (review: Review) => (review.isTranslated ? review.translatedTitle : review.title);
 export const getShownText = (review: Review) => (review.isTranslated ? review.translatedReview : review.reviewText);
 
-/** "1 review", "12 reviews". */
+/** Formats a number of reviews, such as "1 review" or "12 reviews". */
 export const countReviews = (count: number): string =>
   `${count} ${mergedTranslator.t('PDP.reviews.total')}${count > 1 ? 's' : ''}`;
 
-/** "4.3", in French "4,3". */
+/** Formats an average rating, such as "4.3", or "4,3" in French. */
 export const getAverage = (rating: number): string => rating.toFixed(1).replace('.', isFrench() ? ',' : '.');

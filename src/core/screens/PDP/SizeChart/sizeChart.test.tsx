@@ -27,7 +27,7 @@ it.each([
   ['', 'x_swimwear_wavelin', 'Wavelin 1', 'Tops 6'],
   ['swim', 'x_swimwear', 'Swimwear 1', 'Swim 6'],
 ])(
-  'chart id "%s" and category "%s" select the size chart %s (Kestrine), %s (Tovrin)',
+  'chart id "%s" and category "%s" select this chart, followed by the number of charts: %s (Kestrine), %s (Tovrin)',
   (chart, category, ...expected) => {
     const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
       // The categories are in English in every language.
