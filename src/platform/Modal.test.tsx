@@ -61,7 +61,7 @@ it('shows a modal again if it is reopened while it is closing', () => {
   expect(visible()).toEqual(['invitation']);
 });
 
-it('opens modals one after the other, and closes a modal after the one on top of it', () => {
+it('opens modals one after the other, and closes the topmost modal first', () => {
   want({ invitation: true, sheet: true });
   comes('invitation');
   want({ sheet: true, list: true });
@@ -94,7 +94,7 @@ it('opens the next modal when the first one is shown late and its close event ne
   expect(visible()).toEqual(['sheet']);
 });
 
-it('keeps no reference to a modal after its screen has closed, whether it was shown or not', () => {
+it('keeps no reference to a modal after its screen has closed, whether or not the modal was shown', () => {
   const window = new ModalLayer();
   const [opened, unopened] = [1, 2].map(() => new ModalLayer(window, () => undefined));
   opened!.want(true);

@@ -4,7 +4,7 @@ import { areTouchesBlocked, beginTap, isMoving, isTapIgnored, onMovement, SECOND
 
 const capture = { capture: true };
 
-// Never ignore a mouse click here: the cover below already blocks accidental clicks.
+// Never ignore a mouse click here: the cover that this file adds for the mouse already blocks accidental clicks.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);

@@ -5,7 +5,7 @@ afterAll(() => void jest.useRealTimers());
 
 test.each([
   [
-    'flat print with both dates',
+    'a card that shows the start and the end of its validity',
     [
       'BANQUE DU NORD',
       'Élise Roy',

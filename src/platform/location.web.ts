@@ -11,7 +11,9 @@ export interface Position {
 const MONTREAL = { latitude: 45.5019, longitude: -73.5674 };
 const NEW_YORK = { latitude: 40.7506, longitude: -73.9935 };
 
-/** Returns the browser's position if no prompt is needed, otherwise that of a big city in the build's country. */
+/**
+ * Returns the browser's position if no prompt is needed, otherwise the position of a big city in the build's country.
+ */
 export async function getCurrentPosition(): Promise<Position> {
   if (readPermission('location') !== 'granted') throw new Error('Location permission not granted');
   const cityOfBuild = readBuildSettings().APP_ID?.includes('.us') ? NEW_YORK : MONTREAL;

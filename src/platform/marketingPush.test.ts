@@ -35,7 +35,7 @@ async function news() {
   return mockReports.splice(0);
 }
 
-test('reports the device for marketing if the customer allows it, and the customer only while signed in', async () => {
+test('reports whether the device accepts marketing messages, and reports the customer only while signed in', async () => {
   let answer = (_isAllowed: boolean) => {};
   mockPhone.ask.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   enablePush();

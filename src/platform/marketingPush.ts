@@ -6,8 +6,8 @@ import { sendRecord } from './records';
 // The data that the marketing cloud's library would send to its service: the device's push token and its customer.
 let token: string | undefined;
 /**
- * Empty for a guest. Undefined until the app has found out during launch who is signed in. Nothing is reported until
- * then, since a customer's device must not be registered as a guest's.
+ * The customer's key in the marketing cloud. Empty for a guest. Undefined until the app has found out during launch who
+ * is signed in. Nothing is reported until then, since a customer's device must not be registered as a guest's.
  */
 let contactKey: string | undefined;
 let attributes: Record<string, string> = {};

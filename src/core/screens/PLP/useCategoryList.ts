@@ -52,7 +52,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   const isSignedIn = useAppSelector(loggedIn);
   const reloadKey = useAppSelector(selectReloadKey);
 
-  // Order matters: this effect resets the list, so it must run before the one that loads it.
+  // Order matters: this effect resets the list, so it must run before the effect that loads the list.
   const lastSignedIn = useRef(isSignedIn);
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
@@ -90,7 +90,8 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
       if (categoryId || searchTerm) load();
       // The category was reset while another screen was focused.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
-      // Also runs when the filters or the customer change, and with a new connection or session after a failure.
+      // Also loads the list when the filters change, when the customer signs in or out, and after a failure when the
+      // connection or the session is back.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filters, reloadKey, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
@@ -127,10 +128,10 @@ interface ReportedList extends ShownList {
   allItemsFetched: boolean;
 }
 
-/** Reports the list when it is first shown and after each further page. */
+/** Reports the list to analytics when it is first shown and after each further page. */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
-  /** Category or search term of the last reported list. The same screen can go on to other lists. */
+  /** Category or search term of the last reported list. A screen can show several lists one after the other. */
   const reported = useRef<string | null>(null);
   const latest = useRef(list);
   useEffect(() => {

@@ -51,11 +51,7 @@ const open = () =>
   );
 
 test.each<[order: string, stage: OrderStage, kept: string | null]>([
-  [
-    'resets the payment method, but keeps it when the customer returns from a payment page',
-    'redirected',
-    'CREDIT_CARD',
-  ],
+  ['resets the payment method, except after a return from a payment page', 'redirected', 'CREDIT_CARD'],
   ['resets the payment method, also after a refused order', 'paying', null],
 ])('loading a bag with gift cards %s', async (_, stage, kept) => {
   const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));

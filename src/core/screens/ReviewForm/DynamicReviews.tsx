@@ -37,7 +37,7 @@ import { ReviewFormSection } from './ReviewFormSection';
 
 type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 
-/** The form for reviewing the product of the page below. The review service defines its fields. */
+/** The form for reviewing a product, opened from the product's page. The review service defines the form's fields. */
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
   const { top } = useSafeAreaInsets();
   const paddingBottom = useFootRoom() + 20;

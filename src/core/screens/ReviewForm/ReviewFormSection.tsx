@@ -21,7 +21,7 @@ import { StarScale } from './StarScale';
 interface ReviewFormSectionProps {
   entry: ReviewFormEntry;
   form: FormInputs<ReviewValues>;
-  /** Returns the text field that the return key moves to. */
+  /** Returns the id of the next text field, which the keyboard's return key focuses. */
   nextOf: (id: string) => string | undefined;
   /** Called with the view of each field, and with null when the field unmounts. */
   onField: (id: string, field: View | null) => void;
@@ -30,7 +30,7 @@ interface ReviewFormSectionProps {
 
 const LONGEST_LABEL_IN_ROW = 15;
 
-/** Whether to put the fields side by side: only short ones, on wide screens. */
+/** Returns whether to put the fields side by side. This needs a wide screen and short labels. */
 const shouldUseGroup = (fields: readonly ReviewFormEntry[]) =>
   DEVICE_WIDTH >= IPHONE_WIDTH.LARGEST &&
   fields.every(({ data }) => (data?.Label ?? '').trim().length <= LONGEST_LABEL_IN_ROW);

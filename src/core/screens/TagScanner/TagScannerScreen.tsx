@@ -34,7 +34,8 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   const startCamera = useCallback(async () => {
     const answer = await askForCamera();
     if (!navigation.isFocused()) return answer;
-    // In all other states, the screen shows why a product couldn't be opened. Keep that message.
+    // Change the state only while the camera is loading or not allowed. Otherwise a message about the last tag would
+    // disappear.
     const { tagScannerState: current } = store.getState().PDP;
     if (current === TagScannerState.Loading || current === TagScannerState.Unauthorized) {
       dispatch(setTagScannerState(answer === 'granted' ? TagScannerState.Camera : TagScannerState.Unauthorized));

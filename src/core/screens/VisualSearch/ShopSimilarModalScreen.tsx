@@ -21,7 +21,7 @@ import { ellipsifyString } from '@/utilities/texts';
 
 import { SearchResults } from './SearchResults';
 
-/** Shows products that look like the product of the page below. */
+/** Shows products that look like the product from whose page this screen was opened. */
 export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
   const dispatch = useAppDispatch();
   const marginTop = useHeaderTop();
@@ -73,7 +73,7 @@ const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalSc
 );
 
 const styles = StyleSheet.create({
-  // The page below stays visible above the panel.
+  // The panel doesn't cover the top of the screen, where the product's page stays visible.
   panel: { flex: 1, backgroundColor: COLORS.WHITE },
   title: { gap: 8, paddingTop: DEVICE_HEIGHT * 0.02, paddingBottom: 10, paddingHorizontal: DEVICE_WIDTH * 0.04 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },

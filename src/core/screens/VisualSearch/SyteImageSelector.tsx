@@ -89,7 +89,8 @@ export function SyteImageSelector({
         {/* Ignores pointer events: otherwise a browser starts to drag the image itself. */}
         <View style={StyleSheet.absoluteFill} pointerEvents="none">
           <AppImage
-            // `key` remounts the picture, so that `onLoad` reports the size again when an earlier picture returns.
+            // `key` remounts the picture, so that `onLoad` reports the size again when a previous picture is shown
+            // again.
             key={image}
             source={image}
             contentFit="contain"

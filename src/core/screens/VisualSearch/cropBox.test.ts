@@ -12,7 +12,8 @@ it('calculates the position of the picture once both sizes are known', () => {
   expect(getImageBounds({ width: 0, height: 0 }, { width: 400, height: 600 })).toBeNull();
 });
 
-// Start of the touch, measured from the corner of the box, and the distance moved → box as drawn, searched part
+// Title, start of the touch (measured from the box's top left corner), distance moved, visible box, searched part of
+// the picture
 it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
   [
     'upper left corner',
@@ -64,10 +65,13 @@ it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
     [100, 50, 50, 120],
     { left: 0.25, top: 50 / 300, width: 0.5, height: 170 / 300 },
   ],
-])('keeps the box inside the picture and above its minimum size: %s', (_, [x, y], [dx, dy], seen, searched) => {
-  const moved = drag(box, getTappedItem(box, x, y), dx, dy);
-  const { left, top, width, height } = holdInside(moved, picture);
-  expect([left, top, width, height]).toEqual(seen);
-  const crop = toCrop(settle(moved, picture), picture);
-  for (const edge of ['left', 'top', 'width', 'height'] as const) expect(crop[edge]).toBeCloseTo(searched[edge]);
-});
+])(
+  'keeps the box inside the picture and above its minimum size after a drag: %s',
+  (_, [x, y], [dx, dy], seen, searched) => {
+    const moved = drag(box, getTappedItem(box, x, y), dx, dy);
+    const { left, top, width, height } = holdInside(moved, picture);
+    expect([left, top, width, height]).toEqual(seen);
+    const crop = toCrop(settle(moved, picture), picture);
+    for (const edge of ['left', 'top', 'width', 'height'] as const) expect(crop[edge]).toBeCloseTo(searched[edge]);
+  },
+);

@@ -40,8 +40,8 @@ export interface Grip {
 }
 
 /**
- * Returns what a drag from x, y moves, measured from the top left corner of the box. The box is divided into nine equal
- * cells: the outer cells move edges, the middle cell moves the whole box.
+ * Returns what a drag moves if it starts at x, y. This position is measured from the top left corner of the box. The
+ * box is divided into nine equal cells: the outer cells move edges, the middle cell moves the whole box.
  */
 export function getTappedItem({ width, height }: Size, x: number, y: number): Grip {
   'worklet';
@@ -83,8 +83,8 @@ export function holdInside(box: Box, picture: Box): Box {
 }
 
 /**
- * Returns the box to store after a drag. A box that is moved beyond the right or bottom edge keeps its size, and shows
- * it again when it is moved back.
+ * Returns the box to store after a drag. A box that is moved beyond the right or bottom edge keeps its size, and is
+ * completely visible again when it is moved back.
  */
 export function settle(box: Box, picture: Box): Box {
   'worklet';

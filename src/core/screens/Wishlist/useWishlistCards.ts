@@ -9,7 +9,9 @@ import { selectReloadKey } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
 
-/** Loads the wishlist page by page while the screen is focused. Another wishlist screen may be open below this one. */
+/**
+ * Loads the wishlist page by page. Only the focused screen loads it, since another wishlist screen may be open below.
+ */
 export function useWishlistCards() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
