@@ -23,19 +23,25 @@ it('ignores a second quick tap on a menu button, which would hit the next row', 
   expect(isMoving()).toBe(true);
 });
 
-it.each([true, false])('the back key closes the menu, unless the menu has opened automatically: %s', (isHint) => {
-  const key = jest.fn(() => true);
-  const stop = onBackKey(key);
-  render(
-    <SwipeableMenu isHint={() => isHint} rightMenuOptions={[{ buttonText: 'MOVE', buttonColor: 'red', onPress: key }]}>
-      <Text>skirt</Text>
-    </SwipeableMenu>,
-  );
-  fireEvent(screen.getByText('skirt'), 'swipeableWillOpen');
-  pressBackKey();
-  expect(key).toHaveBeenCalledTimes(isHint ? 1 : 0);
-  stop();
-});
+it.each([true, false])(
+  'the back key closes the menu only if the customer has opened it (opened automatically: %s)',
+  (isHint) => {
+    const key = jest.fn(() => true);
+    const stop = onBackKey(key);
+    render(
+      <SwipeableMenu
+        isHint={() => isHint}
+        rightMenuOptions={[{ buttonText: 'MOVE', buttonColor: 'red', onPress: key }]}
+      >
+        <Text>skirt</Text>
+      </SwipeableMenu>,
+    );
+    fireEvent(screen.getByText('skirt'), 'swipeableWillOpen');
+    pressBackKey();
+    expect(key).toHaveBeenCalledTimes(isHint ? 1 : 0);
+    stop();
+  },
+);
 
 it('offers only the buttons of the open side to screen readers', () => {
   const option = (buttonText: string) => [{ buttonText, buttonColor: 'red', onPress: jest.fn() }];
@@ -56,7 +62,7 @@ it('offers only the buttons of the open side to screen readers', () => {
   }
 });
 
-it('closes when a list reuses the row for another item, and stays closed when the first item returns', async () => {
+it('the menu closes when a list reuses the row for another item, and stays closed when the first item returns', async () => {
   const option = { buttonText: 'REMOVE', buttonColor: 'red', onPress: jest.fn() };
   const rowOf = (name: string) => (
     <SwipeableMenu recyclingKey={name} rightMenuOptions={[option]}>

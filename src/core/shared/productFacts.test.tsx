@@ -53,14 +53,14 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   const stars = () => screen.UNSAFE_queryAllByType(GradientStarIcon).map((star) => Math.round(star.props.value));
   expect(stars()).toEqual([100, 100, 100, 40, 0]);
   expect(textsOf(screen)).toEqual(label);
-  // Empty stars would look like a bad rating. The number alone still leads to the reviews.
+  // Without an average, the stars are hidden, because empty stars would look like a bad rating.
   screen.rerender(show({ averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], props.averageRating ? [] : label]);
   screen.rerender(show({ reviewCount: 0, averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], ['Write a review']]);
 });
 
-it('the heart button is named after the number of likes, and selected if the product is in the wishlist', () => {
+it('the name of the heart button contains the number of likes, and the button is selected for wishlist products', () => {
   const onPress = jest.fn();
   render(<HeartButton isItemInWishlist count="1.2K" onPress={onPress} />);
   fireEvent.press(screen.getByRole('button', { name: 'Wishlist, 1.2K', selected: true }));

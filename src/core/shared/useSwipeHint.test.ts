@@ -28,7 +28,7 @@ it('demonstrates the swipe once per installation', async () => {
   expect(moves()).toEqual([1, 1]);
 });
 
-it("doesn't open a menu that the customer already uses, nor a row without a stored key", async () => {
+it("doesn't open a menu that the customer already uses, nor the menu of a row without a storage key", async () => {
   const { result } = renderHook(() => useSwipeHint(menu, KEY));
   await pass(500);
   act(() => result.current.endHint());

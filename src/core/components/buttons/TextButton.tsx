@@ -9,7 +9,7 @@ interface TextButtonProps extends Pick<
   'onPress' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'accessibilityHint' | 'testID'
 > {
   text: string;
-  /** Styles of two overlays that are visible while the button is disabled. */
+  /** `disableStyleGray` and `disableStyleWhite` style two overlays that are visible while the button is disabled. */
   disableStyleGray?: StyleProp<ViewStyle>;
   disableStyleWhite?: StyleProp<ViewStyle>;
   withTopRightIcon?: boolean;

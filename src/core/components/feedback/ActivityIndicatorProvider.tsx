@@ -16,7 +16,7 @@ export function ActivityIndicatorProvider({ children }: { children?: ReactNode }
   );
 }
 
-/** Shows or hides the overlay that covers the whole app while a screen is busy. */
+/** Returns the state and the setter of the overlay that covers the whole app while a screen is busy. */
 export function useActivityIndicator(): ActivityIndicatorValue {
   const value = useContext(ActivityIndicatorContext);
   if (!value) throw new Error('useActivityIndicator must be used within a ActivityIndicatorProvider');

@@ -6,7 +6,7 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { QAV } from '@/runtime/QAV';
 import { useAppSelector } from '@/store';
 
-/** Full-screen overlay, visible during sign-in and during requests sent with the activity indicator. */
+/** Full-screen overlay, visible during sign-in and during requests that use `withActivityIndicator`. */
 export function QAVActivityIndicatorScreen() {
   const isSigningIn = useAppSelector((state) => state.auth.isLoading);
   const [isActive, setIsActive] = useState(false);

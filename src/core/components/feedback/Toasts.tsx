@@ -11,8 +11,8 @@ import { StoreToast } from './StoreToast';
 const READING_TIME = 2000;
 
 /**
- * Shows the toasts of the store above all screens, one at a time. Once customers have had time to read a toast, their
- * next touch on the screen dismisses it, so that an old error doesn't stay visible above a later success.
+ * Shows the toasts in the Redux store above all screens, one at a time. Once customers have had time to read a toast,
+ * their next touch on the screen dismisses it, so that an old error doesn't stay visible above a later success.
  */
 export function Toasts({ children }: { children?: ReactNode }) {
   const toast = useAppSelector((state) => state.app.toasts[0]);

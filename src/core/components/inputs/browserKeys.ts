@@ -96,7 +96,7 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** Keeps the focus where it is when a text without a role is pressed. */
+/** Props for a view with pressable texts that have no role: a press on such a text doesn't move the focus. */
 export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;

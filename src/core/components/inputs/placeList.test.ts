@@ -8,6 +8,6 @@ it.each([
   ['below the field with a scrolling list if there is enough room', 500, 'AUTO', { top: 554, maxHeight: 230 }],
   ['upwards if requested, no higher than the window', 200, 'TOP', { top: 16, maxHeight: 180 }],
   ['downwards if requested', 650, 'DOWN', { top: 704, maxHeight: 80 }],
-] as const)('opens %s', (_, y, direction, expected) => {
+] as const)('position of a dropdown list: %s', (_, y, direction, expected) => {
   expect(placeList(field(y), 300, 800, direction)).toEqual({ left: 20, width: 300, ...expected });
 });

@@ -17,7 +17,7 @@ interface EmptyScreenProps {
   buttonText?: string;
   onPress?: () => void;
   showButton?: boolean;
-  /** A link back to the shop under the button. */
+  /** Shows a link back to the shop under the button. */
   showReturn?: boolean;
   onReturnPress?: () => void;
   accessible?: boolean;
@@ -79,7 +79,7 @@ export const EmptyScreenKestrine = ({
 );
 
 interface EmptyScreenTovrinProps extends EmptyScreenProps {
-  /** A title above the message. */
+  /** Shows `oopsText` as a title above the message. */
   showOops?: boolean;
   oopsText?: string;
 }

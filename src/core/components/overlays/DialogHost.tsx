@@ -37,7 +37,7 @@ export function DialogHost() {
   );
 }
 
-/** The button that the Android back key triggers: the cancel button, or the only one. */
+/** Index of the button that the Android back key triggers: the cancel button or the only button. Otherwise -1. */
 function indexOfCancel(dialog: Dialog): number {
   if (dialog.kind === 'actionSheet') return dialog.cancelIndex ?? -1;
   if (dialog.buttons.length === 1) return 0;

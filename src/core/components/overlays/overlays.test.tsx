@@ -111,7 +111,7 @@ describe('toasts of a screen', () => {
   });
 });
 
-it('toasts of the store show one at a time, for 15 seconds or until pressed', () => {
+it('toasts in the Redux store show one at a time, for 15 seconds or until pressed', () => {
   const { dispatch } = show(<Toasts />);
   ['one', 'two', 'three'].forEach((text) => dispatch(ToastAdd({ id: text, text })));
   const shown = () => ['one', 'two', 'three'].filter(isShown);

@@ -37,7 +37,7 @@ it.each([
   expect(screen.getByText(value)).toBeTruthy();
 });
 
-it('shows a code with accents without bars, because barcodes can’t contain accents', async () => {
+it('shows a code with accents only as text, because barcodes can’t contain accents', async () => {
   await render(<Barcode value="fête25" width={300} height={120} />);
   expect(await scan()).toEqual([]);
   expect(screen.getByText('fête25')).toBeTruthy();

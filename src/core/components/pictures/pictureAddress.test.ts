@@ -8,7 +8,7 @@ it.each([
   ['at most the largest size of the service', picture, 5000, 3, `${picture}?sw=2400`],
   ['the size that the URL already contains', `${picture}?sw=90`, 300, 2, `${picture}?sw=90`],
   ['no size from another host', 'https://other.example/photo.jpg', 300, 2, 'https://other.example/photo.jpg'],
-])('requests a picture with %s', (_, address, width, density, expected) => {
+])('size in the URL of a picture: %s', (_, address, width, density, expected) => {
   expect(pictureAddress(address, width, density)).toBe(expected);
 });
 

@@ -4,7 +4,7 @@ import { LogService } from '@/runtime/LogService';
 
 import { loadFonts } from './fonts';
 
-/** False while the fonts are loading. Becomes true even when one fails: the system font is used then. */
+/** False while the fonts are loading. Also becomes true if loading fails: the app then uses the system font. */
 export function useFontsReady(): boolean {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {

@@ -43,7 +43,7 @@ test('sends no request for the first letter and one for quick typing, and fills 
   const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
   expect(new Set(tokens).size).toBe(1);
 
-  // Further changes send a request immediately. Only the first letter in an empty field sends none.
+  // Changing an existing text always sends a request. Only the first letter in an empty field sends none.
   await type('1 rideau');
   await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
 });

@@ -26,7 +26,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       // Update synchronously, or the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(isHidden));
       if (isHidden || !list.current) return;
-      // Rows that were added just before the list was hidden have no height yet: browsers would scroll to the top.
+      // Restore the scroll position. Browsers scroll to the top if new rows had no height when the list was hidden.
       list.current.scrollToOffset({ offset: scrolledTo.current, animated: false });
     };
     const sizes = new ResizeObserver(look);

@@ -5,9 +5,9 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /**
- * The list also renders rows outside the visible area: over twice this distance in total, 70% of it in the scroll
- * direction. This is enough to avoid blank space during fast flings. A larger value slows down the frame in which a
- * page of products arrives.
+ * How far the list renders rows beyond each edge of the visible area, on average. During scrolling, 70% of this extra
+ * area lies ahead and 30% behind. The value is large enough to avoid blank space during fast flings. A larger value
+ * would slow down the frame in which a page of products arrives.
  */
 const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
 

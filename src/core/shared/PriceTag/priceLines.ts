@@ -79,7 +79,7 @@ export const struckPriceLabel = (price: string) => mergedTranslator.t('PDP.struc
 /** The prices of an item in the bag, keyed by kind. */
 type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
 
-/** The price of an item in the bag, after its regular price if that is different. The shop may omit either price. */
+/** Returns the regular price of an item in the bag, and the price to pay if it differs. The shop may omit either. */
 export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
   const amountOf = (kind: string) => prices.find((price) => price[kind])?.[kind]?.value;
   const list = amountOf('listPrice');

@@ -49,7 +49,7 @@ it.each([
   [0, null],
   [999, '999'],
   [1200, '1.2K'],
-])('shows %s likes as the count %s beside the heart', async (hearts, count) => {
+])('with %s likes, the count beside the heart is %s', async (hearts, count) => {
   await show({ hearts, flags: ['FF_HEART_COUNT'] });
   expect(heart()).toEqual(count && expect.anything());
   if (count) expect(screen.getByText(count, { includeHiddenElements: true })).toBeTruthy();
@@ -70,7 +70,7 @@ it('shows at most two badges, and only while badges are switched on', async () =
   expect(screen.queryByText(/New/)).toBeNull();
 });
 
-it('a press on the stars opens the reviews, if there are any', async () => {
+it('a press on the stars expands the sheet and scrolls to the reviews', async () => {
   await show({ flags: [REVIEWS] });
   await fireEvent.press(screen.getByText('(3)'));
   expect([scrollTo, selectSizePressed].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);

@@ -127,11 +127,14 @@ it.each([
   [999, '1K', '999'],
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
-])('shows %s hearts, formatted by the shop as "%s", as %s', async (heartCount, heartCountDisplay, shown) => {
-  await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
-  expect(heartButton()).toEqual(shown && expect.anything());
-  if (shown) expect(screen.getByText(shown, { includeHiddenElements: true })).toBeTruthy();
-});
+])(
+  'with %s likes and the short form "%s" from the shop, the count beside the heart is %s',
+  async (heartCount, heartCountDisplay, shown) => {
+    await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
+    expect(heartButton()).toEqual(shown && expect.anything());
+    if (shown) expect(screen.getByText(shown, { includeHiddenElements: true })).toBeTruthy();
+  },
+);
 
 it.each([
   [1, null],

@@ -42,7 +42,7 @@ export const TILE_PICTURE_HEIGHT = DEVICE_WIDTH * 0.75;
 
 interface ProductTileProps {
   product: ProductListItem;
-  /** Index in the product list of the store. */
+  /** Position in the product list. */
   index: number;
   /** The list that the tile belongs to. */
   category: { name: string; id?: string };
@@ -100,7 +100,7 @@ export const ProductTile = memo(function ProductTile({
 
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
-      {/* Phones would read the ribbon before the product. The button below includes its text instead. */}
+      {/* Hidden on phones, where screen readers would read the ribbon first. The button below contains its text. */}
       <View aria-hidden={!isBrowser}>
         <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
       </View>

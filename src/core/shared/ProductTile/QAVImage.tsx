@@ -41,7 +41,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/** Fixed numbers for width and height allow the right picture size to be requested before the first layout. */
+/** Returns width and height of the style. If they are numbers, the picture is requested before the first layout. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

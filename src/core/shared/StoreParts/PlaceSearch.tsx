@@ -11,7 +11,7 @@ interface PlaceSearchProps {
   placeholder: string;
   onChangeText: (text: string) => void;
   onSubmit?: () => void;
-  /** Searches near the device's position instead. */
+  /** Called when the customer wants to search near the device's position. */
   onUseLocation: () => void;
   frameStyle?: StyleProp<ViewStyle>;
   fieldTestID: string;

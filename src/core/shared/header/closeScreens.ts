@@ -4,8 +4,8 @@ import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Closes the top screen of the nearest enclosing stack that has more than one screen. If no enclosing stack can handle
- * the library's own `pop`, the library passes the action down to the tabs and closes a screen there.
+ * Closes the top screen of the nearest enclosing stack that has more than one screen. Don't use the library's
+ * `navigation.pop()` instead: if no enclosing stack can handle it, the library closes a screen inside the tabs.
  */
 export function closeTopScreen(navigation: ScreenNavigation): void {
   let current = navigation as NavigationProp<RouteParams> | undefined;

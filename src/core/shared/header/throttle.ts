@@ -4,7 +4,7 @@ interface Throttle {
   cancel: () => void;
 }
 
-/** Runs the first call immediately. Of the calls that follow within `period`, only the last one runs, at its end. */
+/** Runs the first call immediately. Of further calls within `period`, only the last one runs, when `period` ends. */
 export function throttle(period: number): Throttle {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;

@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 
-// React Native's types don't include this attribute.
+// React Native's types don't include `inert`.
 const unreachable = { inert: true } as object;
 
 /**
- * For screens visible behind a sheet. The library hides them from screen readers only; this also takes
- * them out of the keyboard's tab order.
+ * For screens that are visible behind a sheet. The navigation library only hides such screens from screen readers. This
+ * component also removes them from the keyboard's tab order.
  */
 export function ReachableWhileFocused({ children }: { children: ReactElement }) {
   const isFocused = useIsFocused();
