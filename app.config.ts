@@ -31,7 +31,7 @@ if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
 }
 
-// The app derives its country from the id.
+// The app derives its country from the application id, so the id must match the COUNTRY setting.
 if (applicationId.includes(`.${brand}.us`) !== (settings.COUNTRY === 'us')) {
   throw new Error(`APP_ID "${applicationId}" doesn't belong to the COUNTRY "${settings.COUNTRY}".`);
 }
@@ -180,7 +180,7 @@ const config: ExpoConfig = {
       'android.permission.SYSTEM_ALERT_WINDOW',
       // The app doesn't record sound: on Android, another app records videos.
       'android.permission.RECORD_AUDIO',
-      // This permission is for changing the whole phone's brightness. The app only changes that of its own window.
+      // This permission is for changing the whole phone's brightness. The app only changes its own window's brightness.
       'android.permission.WRITE_SETTINGS',
       // Libraries request this permission even if a build has no ads.
       ...(hasAds(vendors) ? [] : [ADVERTISING_ID]),

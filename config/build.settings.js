@@ -193,7 +193,7 @@ function buildSettings(environment = process.env) {
     const given = environment[name];
     if (given !== undefined) settings[name] = given;
   }
-  // Don't take these from the environment: Xcode sets a PROJECT of its own.
+  // Derive PROJECT from the brand. Don't read it from the environment: Xcode sets a variable with the same name.
   return { ...settings, PROJECT: brand, APP_NAME: brand, COUNTRY: country };
 }
 

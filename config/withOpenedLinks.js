@@ -2,8 +2,9 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// Keep the link of a payment page: the app stores which of these links it has handled, and must not miss any. Opening
-// the app by its icon also calls `onNewIntent`, but without a link.
+// `onNewIntent` ignores intents without a link: Android sends such an intent when the customer taps the app's icon.
+// `forgetOpenedLink` keeps links from payment pages (scheme "qav"). The app must not miss any of these links, and it
+// stores which ones it has handled.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
     if (intent.data != null) setIntent(intent)

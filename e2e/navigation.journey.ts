@@ -20,10 +20,10 @@ async function openProduct(page: Page) {
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
 }
 
-test("the second tap of a double tap doesn't hit the screen below one that closes", async ({ page }) => {
+test("closing a screen with a double tap doesn't press a button on the screen below", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
-  // On the screen below, the bag's button is at the position of the ×. For a guest, it would open the sign-in again.
+  // On the screen below, the bag button is at the position of the ×. If a guest taps the bag button, the sign-in opens.
   const close = page.getByTestId('button-close');
   await tapTwice(close);
   await expect(page).toHaveURL(/HomeScreen/);
@@ -33,7 +33,7 @@ test("the second tap of a double tap doesn't hit the screen below one that close
   await expect(page).toHaveURL(/CategoryScreen/);
 });
 
-test("the second tap of a double tap on the back arrow doesn't hit the previous tab", async ({ page }) => {
+test("a double tap on the back arrow doesn't press a button on the previous tab", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
@@ -60,7 +60,7 @@ const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]
   ['Profile', ['HelpScreen', 'HelpScreen']],
 ];
 
-test("the second tap of a double tap doesn't hit the screen that has just opened", async ({ page }) => {
+test("opening a screen with a double tap doesn't press a button on the new screen", async ({ page }) => {
   test.setTimeout(180_000);
   await page.goto(address('tovrinCA'));
   await signInWith(page, 'tier3@example.com');

@@ -64,7 +64,7 @@ test('the app starts for a guest if the session has expired since the last launc
   await expect(page.getByText('First in line')).toHaveCount(0);
 });
 
-test('signing in and out affects the other browser tab, and refreshing the tokens keeps both signed in', async ({
+test('signing in or out also applies to the other browser tab, and a token refresh keeps both tabs signed in', async ({
   page,
   context,
 }) => {

@@ -69,7 +69,8 @@ const emptied = (field: unknown, drawn: number): unknown => {
 };
 
 /**
- * Parts of an address that differ for each customer: e-mail addresses and the ids of people, baskets, orders and lists.
+ * Parts of a request's URL that differ for each customer: e-mail addresses, and the ids of people, baskets, orders and
+ * lists.
  */
 const OWN = /(shopper|guest|CUST|CONT)[\da-f]+|[\da-f-]{26,}|(?<=orders\/)\w+|[^/=]+(@|%40)[^/?&]+/g;
 

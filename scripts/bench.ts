@@ -53,7 +53,7 @@ const median = (values: readonly number[]) => [...values].sort((one, other) => o
 
 async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => void) {
   const context = await browser.newContext({ ...VIEW, storageState });
-  // tsx inserts calls of `__name` into functions. Define this helper in the page, so that it can run them.
+  // tsx inserts calls of `__name` into functions. The page runs some of these functions, so define `__name` there.
   await context.addInitScript('globalThis.__name = (value) => value');
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -377,7 +377,7 @@ function print(rows: readonly (readonly string[])[]) {
   }
 }
 
-/** Adds each result to `rows` immediately, so that a timeout can still print those measured so far. */
+/** Adds each result to `rows` immediately, so that the results so far are printed even after a timeout. */
 async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
   app.storageState = await becomeRegular(app, browser);
   const both = [app, empty];

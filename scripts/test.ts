@@ -106,7 +106,7 @@ function tell(outcome: string, { name, reason = '' }: Failure) {
 
 async function main() {
   try {
-    // Look for the browser now, so that a missing one is reported immediately and not after the other tests.
+    // Look for the browser now, so that a missing browser is reported immediately and not after the other tests.
     process.env.CHROMIUM_PATH = findChromium();
   } catch (error) {
     console.error((error as Error).message);

@@ -97,7 +97,8 @@ const difference = (lab: Float32Array, one: number, other: number) =>
 
 /**
  * Divides a picture into areas of similar colour. Neighbouring areas are merged, most similar first, unless the
- * difference between them is clearly larger than the differences inside. Returns the area's id for each pixel.
+ * difference between them is clearly larger than the differences inside each area. Returns the id of the area for each
+ * pixel.
  */
 function findAreas({ width, height, lab }: Pixels): Int32Array {
   const count = width * height;

@@ -18,7 +18,7 @@ function metresBetween(a: Place, b: Place): number {
 }
 type Place = { latitude: number; longitude: number };
 
-/** Returns the position of a town with a store, or of the store whose postal code matches the start of `text` best. */
+/** Returns the position for a search text: the name of a town with a store, or a (partial) postal code. */
 function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
   const plain = (value: string) =>
     value
@@ -46,7 +46,7 @@ function storeStock(store: Store, sku: string): number {
   return sum % 4 === 0 ? 0 : sum % 9;
 }
 
-/** Groups stores by country, state or city, in the order of the first store of each. */
+/** Groups stores by country, state or city. The groups are in the order of their first stores. */
 function byPlace(stores: readonly Store[], level: 'country' | 'state' | 'city'): [name: string, stores: Store[]][] {
   const names = [...new Set(stores.map((store) => store[level]))];
   return names.map((name) => [name, stores.filter((store) => store[level] === name)]);

@@ -87,7 +87,10 @@ export type Content = {
 /** Creates links to categories and products for the pages of a brand. */
 export type Shelf = {
   category(id: string): Link;
-  /** Returns up to eight matching products in shop order, one per style. Omits styles with only one colour in stock. */
+  /**
+   * Returns up to eight matching products in shop order, one per style. Omits styles with fewer than two colours in
+   * stock.
+   */
   products(fits: (product: ColourProduct) => boolean): ProductCarousel['items'];
 };
 

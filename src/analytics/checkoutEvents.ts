@@ -47,7 +47,7 @@ export function beginCheckoutEvent({ basket, rows, sessionId }: BegunCheckout): 
   });
 }
 
-/** A bag line of the older store, with the fields that the shipping event contains. */
+/** A line of the bag, with the fields that the shipping event contains. */
 interface ShippedLine {
   brand?: string;
   c_variationGroupId?: string;

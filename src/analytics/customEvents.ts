@@ -91,7 +91,7 @@ export function searchEvent(searchTerm: string): void {
   facebookPushEvent(SOCIAL_EVENTS.FB_SEARCHED);
 }
 
-/** `method`: the app that was chosen in the share sheet, if the operating system reports it. */
+/** Reports shared content. `method` is the app chosen in the share sheet, if the operating system reports it. */
 export function shareEvent(contentType: string, itemId: string, method?: string): void {
   logAnalyticsEvent('share', { content_type: contentType, item_id: itemId, method });
 }

@@ -45,7 +45,7 @@ interface EventPayload {
 
 type Profile = Pick<PersonalInfo, 'phone' | 'email'> | undefined;
 
-/** A bag line of the older store, with the fields that the purchase event contains. */
+/** A line of the order, with the fields that the purchase event contains. */
 interface PurchasedLine {
   masterId?: string;
   c_variationGroupId?: string;

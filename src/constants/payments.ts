@@ -7,7 +7,7 @@ export const BasketPaymentTypes = {
   ApplePay: 'CHASE_APPLE_PAY',
 } as const;
 
-/** The same ids under a second name, for orders and for the chosen payment method. */
+/** Alias of `BasketPaymentTypes`, used for orders and for the chosen payment method. */
 export const PaymentTypes = BasketPaymentTypes;
 
 /** The payment component's names of the payment methods. */

@@ -62,7 +62,7 @@ function sizeRows(names: readonly string[], waists: readonly Waist[], ...measure
   ]);
 }
 
-/** `sizes` contains the first cells of each row. The last cell is the waist of the corresponding denim size. */
+/** Rows of a belt size chart: the given cells, followed by the waist of the corresponding denim size. */
 function beltRows(sizes: readonly (readonly string[])[]): string[][] {
   return DENIM_WAISTS.map((waist, index) => [...(sizes[index] ?? []), measureText(waist, WAIST)]);
 }

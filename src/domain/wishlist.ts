@@ -16,7 +16,7 @@ export type AddFrom = (typeof AddFrom)[keyof typeof AddFrom];
 export interface WishlistEntry {
   /** The shop's id of the line. Missing until the shop has saved the line. */
   id?: string;
-  /** The listed id: a sku, or a colour if no size was chosen. */
+  /** The id that the wishlist contains: a sku, or the id of a colour if no size was chosen. */
   productId: string;
   /** The id of the colour. Hearts of this colour are shown as filled. */
   displayId: string;
@@ -24,7 +24,7 @@ export interface WishlistEntry {
 
 /** A wishlist product with the details for its card. If the shop no longer has the product, only the ids are set. */
 export interface WishlistItemRecord {
-  /** The listed id, same as `productId`. */
+  /** Same value as `productId`: a sku, or the id of a colour if no size was chosen. */
   id?: string;
   productId?: string;
   brand?: string;

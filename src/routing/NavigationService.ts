@@ -135,8 +135,8 @@ export const NavigationService = {
   },
 
   /**
-   * Closes the sign-in sheet. Wait for it before opening another screen: otherwise both steps would share one entry in
-   * the browser history, and "back" would skip a screen.
+   * Closes the sign-in sheet. Await this call before opening another screen: otherwise both steps would share one entry
+   * in the browser history, and "back" would skip a screen.
    */
   async leaveSignIn(): Promise<void> {
     const container = readyContainer();

@@ -6,7 +6,7 @@ function isPrice(value: unknown): value is number | string {
   return (typeof value === 'number' || typeof value === 'string') && /^-?\d+\.?\d*$/.test(String(value));
 }
 
-/** Cuts off digits after the cents instead of rounding. `frenchSign`: the dollar sign, with a space if needed. */
+/** Formats a price. Cuts off digits after the cents instead of rounding. `frenchSign` follows the amount in French. */
 export function formatPriceString(value: number | string, frenchSign = ' $'): string {
   const [whole = '', fraction = ''] = String(value).split('.');
   const cents = fraction.slice(0, 2).padEnd(2, '0');

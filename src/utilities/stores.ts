@@ -48,7 +48,7 @@ export function getDistanceFromCoordinates(lat1: number, lng1: number, lat2: num
   return Math.round(2 * EARTH_RADIUS * Math.asin(Math.sqrt(a)));
 }
 
-/** Treats a coordinate of exactly 0 as missing. */
+/** Whether a position is valid. A coordinate of exactly 0 counts as missing. */
 export function checkCoordinates(lat: number, lng: number): boolean {
   const isWithin = (value: number, limit: number) => value !== 0 && Math.abs(value) <= limit;
   return isWithin(lat, MAX_LATITUDE) && isWithin(lng, MAX_LONGITUDE);
@@ -87,7 +87,7 @@ export const nearestFirst = <Store extends { distance?: number }>(stores: readon
 /** Minimum size of the map region, in degrees. A smaller region around a single store would show no street names. */
 const NARROWEST = 0.05;
 
-/** The map region that contains all places. With several places, `centre` (if given) is its centre. */
+/** The map region that contains all places. With several places, the region is centred on `centre`, if given. */
 export function createInitialRegion(places: readonly Position[], centre?: Position | null): MapRegion | undefined {
   if (!places.length) return undefined;
   const along = (axis: 'latitude' | 'longitude') => {

@@ -172,7 +172,7 @@ it.each([
   [9999, '9.9K+'],
   [10000, '10K'],
   [10001, '10K+'],
-])('shortens the heart count %d to "%s"', (count, text) => {
+])('shortens the heart count %d to "%s" (fallback: "as before")', (count, text) => {
   expect(getWishlistCountDisplayValue(count, 'as before')).toBe(text);
 });
 

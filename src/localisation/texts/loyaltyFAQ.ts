@@ -1,7 +1,7 @@
 import { contact, storePage } from '../contact';
 import { rows } from '../rows';
 
-/** Uses non-breaking hyphens. */
+/** Replaces the hyphens of a phone number by non-breaking hyphens. */
 const unbroken = (phone: string) => phone.replaceAll('-', '\u2011');
 
 /** Converts 1-800-555-0142 to the French notation: 1 800 555-0142. */
