@@ -40,7 +40,7 @@ export function useWayBackToBag(routeName: string): void {
     // The bag is also empty if the outcome of its order is unknown. A toast has already explained that case.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
-      // Remove the toast of the step that has failed for the same reason.
+      // The checkout step may have failed for the same reason. Remove its error toast.
       dispatch(ToastReset());
       addToast({ message: mergedTranslator.t(reason), type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
     }

@@ -52,7 +52,7 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    // Select new addresses only: the customer may edit an address without sending this order there.
+    // Select the address only if it is new: the customer may edit an address without sending this order there.
     if (!address.address_id) setChosenId(id);
     setEdited(undefined);
     return true;

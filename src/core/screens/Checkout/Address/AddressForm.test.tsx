@@ -36,7 +36,7 @@ test('shows address suggestions only while the street is being typed', async () 
   expect(screen.getByText(suggestion)).toBeTruthy();
 });
 
-test('requests suggestions for a billing address like those for a shipping address', async () => {
+test('requests the same suggestions for a billing address as for a shipping address', async () => {
   await open(<Form isBillingAddress />);
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');

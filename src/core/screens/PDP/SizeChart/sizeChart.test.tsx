@@ -27,7 +27,7 @@ it.each([
   ['', 'x_swimwear_wavelin', 'Wavelin 1', 'Tops 6'],
   ['swim', 'x_swimwear', 'Swimwear 1', 'Swim 6'],
 ])(
-  'chart id "%s" and category "%s" select this chart, followed by the number of charts: %s (Kestrine), %s (Tovrin)',
+  'finds the first chart and the number of charts for id "%s", category "%s": %s (Kestrine), %s (Tovrin)',
   (chart, category, ...expected) => {
     const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
       // The categories are in English in every language.
