@@ -249,7 +249,7 @@ describe('after a payment with a gift card and PayPal', () => {
     ['the order is loading', () => true],
     ['the first screen is rendering', () => app.sentTo('oauth2/revoke').length > 0],
   ])(
-    'opens the sign-in when the session expires while %s, and completes the order after it',
+    'opens the sign-in when the session expires while %s, and completes the order after the sign-in',
     async (_when, isDrawn) => {
       // Delay the response to the sign-out.
       meanwhile = { request: /revoke$/, work: () => new Promise((resolve) => setTimeout(resolve, 300)) };

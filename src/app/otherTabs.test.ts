@@ -56,7 +56,7 @@ test.each([
   ['another customer is about to sign in', 0, beginSignInElsewhere],
   ['another customer signs in', 1, () => signInElsewhere(BEN)],
   ['the customer signs out', 1, signOutElsewhere],
-])('another tab: %s; this tab restarts %i times', async (_what, restarts, change) => {
+])('when %s in another tab, this tab restarts %i times', async (_what, restarts, change) => {
   await change();
   await jest.advanceTimersByTimeAsync(10_000);
   expect(restartTab).toHaveBeenCalledTimes(restarts);

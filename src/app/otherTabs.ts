@@ -6,7 +6,10 @@ import { store } from '@/store';
 import { isOrderOpen } from '@/store/checkout';
 import { STATUS } from '@/store/status';
 
-/** Gives the other tab time to finish its sign-in or sign-out, which an earlier restart of this tab would disturb. */
+/**
+ * Delay before this tab restarts. Restarting at once could disturb a sign-in or sign-out that is still running in the
+ * other tab.
+ */
 const PAUSE_MS = 2000;
 
 /** These keys change when another customer signs in, but not when tokens are renewed. */

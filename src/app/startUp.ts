@@ -45,7 +45,7 @@ import { startupTask } from './startupTask';
 
 const { dispatch } = store;
 
-/** The longest time that the app waits for data that it can open without. */
+/** Longest time that the app waits for data before it continues without them. */
 const PATIENCE_MS = 2000;
 
 let patienceEnd = 0;

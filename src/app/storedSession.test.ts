@@ -425,7 +425,7 @@ test('keeps the customer signed in when storage was full only at the first launc
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
 });
 
-test('makes tokens readable on a locked iPhone after an update, and finds a payment that was started before', async () => {
+test('makes tokens readable on a locked iPhone after an update, and finds a payment that was started before the update', async () => {
   await begin(true);
   const sku = await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
@@ -443,7 +443,7 @@ test('makes tokens readable on a locked iPhone after an update, and finds a paym
   expect(TOKENS.map((key) => mockPhone.readable.get(key))).toEqual(TOKENS.map(() => 'after the first unlock'));
 });
 
-test('restores the customer once the phone is unlocked, when a push message launched the app before', async () => {
+test('restores the customer when the phone is unlocked after a push message has launched the app', async () => {
   await begin(true);
   mockPhone.isLocked = true;
   const { auth } = await coldStart(() => {

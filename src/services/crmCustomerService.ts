@@ -78,7 +78,7 @@ export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean
   })),
 });
 
-/** Record for changed addresses. It contains none: the CRM loads them from the shop. */
+/** Record that reports changed addresses. It doesn't contain the addresses: the CRM loads them from the shop. */
 export const addressUpdate = (email: string | undefined, subscriberKey: string | null) => ({
   ...accountUpdate(email),
   CustomerID: subscriberKey,

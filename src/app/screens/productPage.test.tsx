@@ -185,7 +185,7 @@ it.each([
   // This chart doesn't belong to the product's category, so only the size chart ID can select the chart.
   ['size chart ID', 'cashmere crewneck', '10264006', 'skirts', 'Pants, Shorts, Skirts, Leggings'],
   ['category', 'unisex oxford shirt', '10514003', '', "Unisex - Women's Sizes"],
-])('starts the size charts with the one for the product’s %s', async (_, name, id, sizeChartId, title) => {
+])('first shows the size chart that matches the product’s %s', async (_, name, id, sizeChartId, title) => {
   app.sandbox.world.catalogue.productById.get(id)!.style.sizeChartId = sizeChartId;
   await openProduct(name, id);
   await pressButton('Size Chart');

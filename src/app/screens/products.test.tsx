@@ -76,7 +76,7 @@ it('deselects the chosen size when it is sold out in the new length', async () =
   expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: '10374001003', quantity: 1 }]);
 });
 
-it('lists only the stores that have the size', async () => {
+it('lists only the stores that have the chosen size in stock', async () => {
   await store.dispatch(addProductToCart({ productId: '10204003004' }));
   open('CartStack');
   await press(await button('Edit: The Linen Shirt'));
@@ -94,7 +94,7 @@ it('lists only the stores that have the size', async () => {
   expect(screen.queryByText(/^4 results/)).toBeNull();
 });
 
-it('replaces the size of a wishlist product with the chosen one', async () => {
+it('changes the size of a wishlist product to the chosen size', async () => {
   const ofShirt = () =>
     member().productLists[0]!.items.flatMap(({ product_id: id }) => (id.startsWith('10204003') ? id : []));
   expect(ofShirt()).toHaveLength(1);

@@ -51,7 +51,7 @@ const PANTS = '20344028000';
 const goOn = async () => press(await button('SAVE & CONTINUE'));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
-it('sells products with the prices, address formats and shipping methods of the country', async () => {
+it('sells products with the prices, address formats and shipping methods of the United States', async () => {
   // This build's shop doesn't ship to this address, so the checkout must not offer it.
   const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
   member().addresses = [abroad];
@@ -171,7 +171,7 @@ it('sells products with the prices, address formats and shipping methods of the 
   );
 });
 
-it('shows the texts of the brand, and the web pages, stores and phone numbers of the country', async () => {
+it('shows the texts of Tovrin, and the web pages, stores and phone numbers for the United States', async () => {
   member().consents.TVR.email = false;
   member().gender = 2;
   open('MainTabNavigator', 'LoyaltyStack');
@@ -265,7 +265,7 @@ it('shows the texts of the brand, and the web pages, stores and phone numbers of
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
   await go('ShopStack', 'SizeChart');
   await screen.findByText('BOTTOMS');
-  // This size chart belongs to the other brand.
+  // This size chart belongs to Kestrine.
   expect(screen.queryByText('TOPS 00 - 14')).toBeNull();
   await go('LoyaltyStack', 'SubscribeToOurEmail');
   await pressOn('loyalty-email-consent');
@@ -282,7 +282,7 @@ it('shows the texts of the brand, and the web pages, stores and phone numbers of
   ]);
 });
 
-it('registers a customer of the country with consents for the brand', async () => {
+it('registers a customer in the United States with consents for Tovrin', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
@@ -342,7 +342,7 @@ it('registers a customer of the country with consents for the brand', async () =
   });
 });
 
-it('shows the products of the brand, and sends the brand with likes, shares and reviews', async () => {
+it('shows products of Tovrin, and sends the brand with likes, shares and reviews', async () => {
   open('MainTabNavigator', 'HomeStack', 'HomeScreen');
   await screen.findByText('Puffer season');
   for (const link of screen.getAllByRole('link')) await press(link);
@@ -443,7 +443,7 @@ it('shows the products of the brand, and sends the brand with likes, shares and 
   );
 });
 
-it('reports the first sign-in in the app of the brand, and deletes the account in the shop of the country', async () => {
+it('reports the first sign-in in the Tovrin app, and deletes the account in the shop for the United States', async () => {
   member().hasOpenedApp = { KST: true, TVR: false };
   await store.dispatch(signOut());
   await store.dispatch(emailSignIn({ email: member().email, password: 'Sandbox1!' }));

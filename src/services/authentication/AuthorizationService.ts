@@ -350,7 +350,8 @@ export class AuthorizationService {
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
-      // The account exists even if this fails. But without its record, the app can't store personal details yet.
+      // The account exists even if its record can't be loaded. But without the record, the app can't store personal
+      // details.
       const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
       return {
         termsAccepted: true,

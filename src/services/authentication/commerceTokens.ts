@@ -112,7 +112,7 @@ export async function endSession({ OCAPIAuthorization }: CommerceSession): Promi
 
 /**
  * Sends a request with the shopper's token. If the token is refused, renews it and sends the request once more. Use
- * this for requests that don't go through the `OCAPI` client, which does the same.
+ * this for requests that don't go through the `OCAPI` client. That client renews refused tokens itself.
  */
 export async function withShopperToken<Result>(send: (token: string) => Promise<Result>): Promise<Result> {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';

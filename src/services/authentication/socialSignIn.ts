@@ -35,7 +35,7 @@ const appInfo = (brand: string) => ({
 export const APP_INFO_KESTRINE = appInfo('KESTRINE');
 export const APP_INFO_TOVRRIN = appInfo('TOVRIN');
 
-/** The values for the brand of this build. */
+/** Password prefixes for the brand of this build, by sign-in method. */
 export const getAppInfo = () => (isTovrin() ? APP_INFO_TOVRRIN : APP_INFO_KESTRINE);
 
 /** Codes of the sign-in methods. */

@@ -42,18 +42,21 @@ test("returns the bag's items together with their products", async () => {
   expect(cartItems).toMatchObject([{ productId: line.product_id, item_id: line.item_id, quantity: 1 }]);
 });
 
-test.each([true, false])('refuses a quantity above the stock, with lengths: %s', async (hasLengths) => {
-  const { line } = await fillBag();
-  const wanted = variants().find(({ stock, length }) => stock > 1 && !!length === hasLengths)!;
-  const put = (quantity: number) =>
-    CartService.updateItem(line.item_id, wanted.sku, quantity, wanted.length, [], GUEST);
+test.each([true, false])(
+  'refuses a quantity above the stock (the product has several lengths: %s)',
+  async (hasLengths) => {
+    const { line } = await fillBag();
+    const wanted = variants().find(({ stock, length }) => stock > 1 && !!length === hasLengths)!;
+    const put = (quantity: number) =>
+      CartService.updateItem(line.item_id, wanted.sku, quantity, wanted.length, [], GUEST);
 
-  app.requests.length = 0;
-  await expect(put(wanted.stock + 1)).rejects.toThrow('OutOfStock');
-  expect(app.requests.filter(({ method }) => method !== 'GET')).toEqual([]);
-  const { data } = await put(wanted.stock);
-  expect(data.product_items).toMatchObject([{ product_id: wanted.sku, quantity: wanted.stock }]);
-});
+    app.requests.length = 0;
+    await expect(put(wanted.stock + 1)).rejects.toThrow('OutOfStock');
+    expect(app.requests.filter(({ method }) => method !== 'GET')).toEqual([]);
+    const { data } = await put(wanted.stock);
+    expect(data.product_items).toMatchObject([{ product_id: wanted.sku, quantity: wanted.stock }]);
+  },
+);
 
 test("looks up the buyer's marketing key once, then uses the stored one", async () => {
   await fillBag();
@@ -91,7 +94,7 @@ const answered = <Body>(answer: { data: Body } | Error): Body => {
   return answer.data;
 };
 
-test('turns a bag into an order, and rejects reading the order after it was cancelled', async () => {
+test('turns a bag into an order, and rejects when a cancelled order is loaded', async () => {
   const { basketId } = await fillBag();
   const address = { firstName: 'Priya', lastName: 'Raman', addressOne: '218 Queen Street', city: 'Toronto' };
   await CartService.setShippingAddress({ ...address, state: 'ON', country: 'CA', zipcode: 'M5V 1Z4' }, basketId, 'me');

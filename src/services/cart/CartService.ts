@@ -64,9 +64,9 @@ const CARD_FIELDS = ['cardType', 'creditCardToken', 'expirationMonth', 'expirati
 const GIFT_CARD_NAMES = ['Gift Card', 'E-Gift Card'];
 
 /**
- * Basket and order requests of the older store. Methods without a basket id use the bag that was read last.
- * The current store uses `readBasket` and `store/checkout/placement.ts` instead. Don't call these methods there: `get`
- * creates a new bag while an order is being paid, and orders created here aren't recorded on the device.
+ * Basket and order requests of the older slices (`store/older/`). Methods without a basket id use the bag that was read
+ * last. Current slices use `readBasket` and `store/checkout/placement.ts` instead. They must not call these methods:
+ * `get` creates a new bag while an order is being paid, and orders created here aren't recorded on the device.
  */
 export class CartService {
   static create(): Promise<Basket> {

@@ -7,7 +7,7 @@ import { getGiftCardsOnBasket, linesOf } from './basketLines';
 import { toAddressForm } from './delivery';
 import { mapProductPricesToArray, sortArrayByPriceInDescendingOrder } from './priceTable';
 
-// Converts baskets for the older store, which expects flat records with a value in every field.
+// Converts baskets for the older slices (`store/older/`), which expect flat records with a value in every field.
 
 export { toAddressForm as addressMapper };
 
@@ -17,7 +17,7 @@ interface GiftCertificate {
   message?: string;
 }
 
-/** Basket fields that only the older store uses. */
+/** Basket fields that only the older slices use. */
 interface FullBasket extends Basket {
   status?: { code?: string; message?: string; status?: string };
   gift_certificate_items?: GiftCertificate[];

@@ -7,7 +7,8 @@ const withTypes = (text: string) => text.replaceAll('{', '{ __typename');
 export const fragment = (text: string, ...uses: readonly Fragment[]): Fragment => [withTypes(text), ...uses.flat()];
 
 /**
- * Creates the text of a query, followed by each fragment it uses once. Adds no `__typename` to the query's top level.
+ * Creates the text of a query. Appends the fragments that the query uses, without duplicates. Adds no `__typename` to
+ * the query's top level.
  */
 export function operation(text: string, ...uses: readonly Fragment[]): string {
   const root = text.indexOf('{') + 1;

@@ -86,7 +86,7 @@ interface WholeBlock {
 export type CarouselPanelRecord = WholeBlock & HeroCarouselBlock & { panel_type: 'CAROUSEL' | 'GUEST_CAROUSEL' };
 export type BannerPanelRecord = WholeBlock & BannerBlock & { panel_type: 'BANNER' };
 
-/** Panel types of older content pages that no screen shows any more. */
+/** Panel types that only the older content service returns. No screen shows them any more. */
 interface UndrawnPanel extends RankedPanel {
   panel_type: 'HALF_PANEL' | 'VIDEO';
 }
@@ -264,7 +264,7 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
   }
 }
 
-/** Reads the panels of the older content pages. Leaves out invalid entries of their lists. */
+/** Reads panels from the older content service. Leaves out invalid footer links and products. */
 export const readPanels = (panels: readonly CmsPanel[] = []): CmsPanel[] =>
   panels.map((panel) => {
     if (panel.panel_type === 'FOOTER') return { ...panel, footerItems: readFooterItems(panel.footerItems) };

@@ -17,10 +17,7 @@ export interface ContactValues {
 
 const setting = (name: string) => getBuildSetting(name) ?? '';
 
-/**
- * Creates the request fields. Some fields of customer service have ids instead of names; the build settings contain
- * them.
- */
+/** Creates the request fields. Some fields have ids instead of names. The build settings contain these ids. */
 export const createContactUsPayload = (values: ContactValues): Record<string, string> => ({
   [setting('SERVICE_CLOUD_LANGUAGE_FORM_KEY')]: `${isTovrin() ? 'TVR' : 'KST'}_${getLanguage()}`,
   [setting('SERVICE_CLOUD_FIRST_NAME_KEY')]: values.firstName,

@@ -14,7 +14,8 @@ test('removes null and empty fields at every depth, and keeps text fields as tex
     b: [{ d: 0 }],
     e: false,
   });
-  // The size of a pair of jeans, and a member number that is shown as a barcode.
+  // Here, `name` is the size of a pair of jeans. The member number must stay a text, since the app shows it as a
+  // barcode.
   expect(parseText('{"phone": 5145550101, "name": 28, "MembershipNumber": 60012, "points": 12}')).toEqual({
     phone: '5145550101',
     name: '28',

@@ -50,7 +50,7 @@ const changeBasket = async (basketId: string, changes: Record<string, unknown>):
   await OCAPI.patch(`/baskets/${pathSegment(basketId)}`, changes);
 };
 
-/** Spends points on the bag. 0 gives them back. */
+/** Spends points on the bag. Pass 0 to return spent points to the customer. */
 export const spendPoints = (basketId: string, points: number) =>
   changeBasket(basketId, { c_loyaltyPointsToSpend: points });
 

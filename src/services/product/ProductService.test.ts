@@ -106,7 +106,7 @@ test("encodes product ids as one path segment, and rejects ids that can't be enc
   ]);
 });
 
-test('finds stores by postal code, or by position if there is none', async () => {
+test('finds stores by postal code, or by position if the postal code is empty', async () => {
   const sku = products()[0]!.variants[0]!.sku;
   const place = { sku, brand: 'kestrine', country: 'ca', radius_meters: '50000' };
   await findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
@@ -119,7 +119,7 @@ test.each([
   ['without a subscriber record', undefined, null],
   ['with an unreadable subscriber record', '"{"', null],
   ['with the subscriber record of a sign-in', JSON.stringify('{"CustomerID":"key-1"}'), 'key-1'],
-])('requests an e-mail for when a size is back: %s', async (_, record, subscriberKey) => {
+])('requests an e-mail for when a size is back in stock: %s', async (_, record, subscriberKey) => {
   if (record) await setItem('subscriberKey', record);
   const awaited = app.sandbox.world.catalogue.products
     .flatMap(({ variants }) => variants)

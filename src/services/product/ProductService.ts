@@ -28,7 +28,7 @@ import { getParsedInventory, getSkus } from './skus';
 export { search } from './search';
 
 const EXPANSIONS: readonly string[] = ['variations', 'images', 'prices', 'promotions'];
-/** The shop refuses longer lists. */
+/** The shop refuses requests for more products. */
 const BATCH_SIZE = 24;
 
 const readProducts = listOf<ShopProduct>('product', { id: asText });

@@ -157,7 +157,7 @@ test('finds an attribute value and the images of a colour, and throws for incomp
   expect(() => getImagesForSelectedColor(undefined, 'RED')).toThrow('Image groups are required');
 });
 
-test('shows the active promotion, or the discount instead', () => {
+test('shows the text of the active promotion, or the percentage off if the shop requests it', () => {
   const promotions = {
     product_promotions: ['old', 'now'].map((id, index) => ({
       promotion_id: id,

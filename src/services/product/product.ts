@@ -86,7 +86,7 @@ export const createProducts = (documents: readonly ShopProduct[], badges: readon
 const activePromotion = ({ product_promotions: promotions, c_activePromotionId: id }: ShopProduct) =>
   promotions?.find(({ promotion_id }) => promotion_id === id);
 
-/** The prices of a colour, or of a size if `document` is that of the size. */
+/** Returns the prices of a colour. If `document` describes a single size, returns the prices of that size. */
 export const getPrices = (document: ShopProduct): SizePrices => ({
   listPrice: document.c_listprice ?? document.price,
   salePrice: document.price,

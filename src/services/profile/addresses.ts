@@ -32,7 +32,7 @@ async function getAddresses(customerId: string, start = 0): Promise<ShopAddress[
 export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>
   (await getAddresses(customerId)).map(toSavedAddress);
 
-/** Address book requests of the older store. */
+/** Address book requests of the older slices (`store/older/`). */
 export class UserProfileService {
   /**
    * Loads the addresses that have a street. If `ofAllCountries` is false, returns only those in the build's country.

@@ -61,7 +61,7 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-/** Ids of colours by sku, for listed sizes that the shop's map doesn't contain. */
+/** Ids of colours by sku, for listed sizes that `c_customerProductListItemsMap` doesn't contain. */
 const colourOfSize = new Map<string, string>();
 
 async function findColours(sizes: readonly string[]): Promise<void> {
@@ -98,8 +98,8 @@ async function toEntries({
 }
 
 /**
- * Loads the customer's wishlist, or creates one if the customer has no lists. `isFiltered` leaves out entries that the
- * shop hides in the bag.
+ * Loads the customer's wishlist, or creates one if the customer has no lists. With `isFiltered`, the shop leaves out
+ * products that shouldn't appear in the carousel below the bag, such as sold-out ones.
  */
 export async function getWishlist(customerId: string, isFiltered = false): Promise<Wishlist> {
   let lists = await getLists(customerId, isFiltered);

@@ -10,7 +10,7 @@ export interface AddressFormState {
   addressForm: AddressFormRecord;
   /** Error message below each field, or "". */
   error: Record<AddressField, string>;
-  /** Index in the address book, like `previousIndex`. */
+  /** Index in the address book. */
   selectedAddressIndex: number;
   /** The selected index before the customer started to edit an address. */
   previousIndex?: number;

@@ -84,7 +84,10 @@ export const saveAddressForm =
     dispatch(resetAddressForm());
   };
 
-/** `index`: position in the address book. On failure, shows a toast and resolves with false. */
+/**
+ * Updates an entry of the address book. `index` is its position in the list. On failure, shows a toast and resolves
+ * with false.
+ */
 export const updateAddress =
   (addressId: string, address: AddressFormRecord, index: number): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {

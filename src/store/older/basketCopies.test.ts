@@ -19,7 +19,7 @@ const totals = ({ cart, orderSummary, orderSummaryNew }: ReturnType<typeof rootR
   orderSummaryNew.orderSummary.orderTotal,
 ];
 
-it('ignores the response of an older request that arrives later', () => {
+it('ignores a response that arrives after the response to a newer request', () => {
   const steps = [asked('slow'), asked('quick'), answered('quick', bag({ order_total: 20 }))];
   expect(totals(after(...steps))).toEqual([20, 20, 20]);
   expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20, 20]);

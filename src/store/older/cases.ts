@@ -12,7 +12,7 @@ export type Cases<State> = Record<string, (state: State, action: any) => State>;
 export const applyCase = <State>(cases: Cases<State>, state: State, action: UnknownAction): State =>
   Object.hasOwn(cases, action.type) ? cases[action.type]!(state, action) : state;
 
-/** Creates the reducer of a slice that only the older store uses. Signing out resets the slice. */
+/** Creates the reducer of a slice that only the older actions change. Signing out resets the slice. */
 export const createOlderReducer =
   <State>(initial: State, cases: Cases<State>): Reducer<State> =>
   (state = initial, action) =>

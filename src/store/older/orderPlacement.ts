@@ -32,9 +32,9 @@ import { clearTemporaryCreditCard } from './profile';
 import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from './walletActions';
 import { createApplePaySession } from './walletSessions';
 
-// The purchases of the first checkout. Each one creates its own payment instrument, without the payment component. No
-// screen uses them any more. Like current purchases, they use `placeOrder`, which creates, charges and cancels orders.
-// The app opens the confirmation automatically.
+// Purchases of the app's first checkout, which no screen uses any more. Each purchase creates its own payment
+// instrument, without the payment component. Like current purchases, they use `placeOrder`, which creates, charges and
+// cancels orders. The app opens the confirmation automatically.
 
 const CATEGORY = 'CheckoutPaymentActions';
 
@@ -135,7 +135,7 @@ export const fetchCompleteOrderConfirmation =
     return dispatch(buy('fetchCompleteOrderConfirmation', payment, { placed, failed }));
   };
 
-/** Never rejects. Don't call this after a failed purchase: `placeOrder` cancels the order itself. */
+/** Cancels an order. Never rejects. Don't call this after a failed purchase: `placeOrder` cancels the order itself. */
 export async function cancelOrder(orderNumber: string): Promise<void> {
   await shop
     .cancelOrder(orderNumber)
@@ -148,7 +148,10 @@ function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<Addre
   return { firstName, lastName, email: userProfile.personalInfo?.email ?? '', billingAddress };
 }
 
-/** `bill`: the bill that the customer has approved in a wallet. */
+/**
+ * Creates the argument of `placeOrder`. `bill` is the bill that the customer has approved in a wallet, by default the
+ * current one.
+ */
 const payWith = (
   state: RootState,
   older: OlderPurchase,
@@ -244,7 +247,9 @@ interface ApplePayResponse {
   complete: (result: 'success' | 'fail', exception?: ApplePayException) => unknown;
 }
 
-/** Throws an `ApplePayException` if the shop doesn't accept the billing address. */
+/**
+ * Saves the billing address from the Apple Pay sheet. Throws an `ApplePayException` if its country or state is invalid.
+ */
 export const applePaySetBillingAddress = (...contact: Parameters<typeof billingAddressOf>) =>
   saveBillingAddress(billingAddressOf(...contact));
 

@@ -40,7 +40,10 @@ export * from './syte';
 
 const currentPage = () => NavigationService.getCurrentRoute()?.key;
 
-/** A pending search of the current store. It writes its results to the slice `ShopSimilar`, which the screens show. */
+/**
+ * A pending search, started by a current thunk. It writes its results to the slice `ShopSimilar`, which the screens
+ * show.
+ */
 type Search = Promise<{ payload?: unknown }>;
 
 /** Copies the results to the older slice. Resolves with false if another search has replaced this one. */
