@@ -23,7 +23,7 @@ import { AppNavigator } from './AppNavigator';
 
 let mockAppState: ((state: string) => void) | undefined;
 
-// The screens have their own tests. Here each screen is only its name and a back button.
+// The screens have their own tests. Here each screen contains only a back button.
 jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
 interface MockScreenProps {
   navigation: ComponentProps<typeof BackButton>['navigation'];

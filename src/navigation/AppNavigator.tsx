@@ -65,7 +65,8 @@ function goBack(): boolean {
  * the key itself.
  */
 function useBackKey() {
-  // A layout effect registers this listener before those of the screens. The latest listener is called first.
+  // A layout effect registers this listener before those of the screens. The latest listener is called first, so a
+  // screen can handle the key before this listener.
   useLayoutEffect(() => (isBrowser || isiOS() ? onBackKey(goBack) : undefined), []);
 }
 

@@ -4,7 +4,7 @@ import MapView, { Marker } from 'react-native-maps';
 
 import type { AreaMapProps, MapRegion } from './areaMapTypes';
 
-/** The phone's native map. Load this module together with the screen that shows the map. */
+/** Shows the phone's native map. */
 export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
   const map = useRef<MapView>(null);
   const shown = useRef(region);

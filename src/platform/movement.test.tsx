@@ -43,7 +43,7 @@ it.each<[what: string, after: number, begin: () => void, isSecondIgnored: boolea
   ['a second tap where the first one has opened something', 100, ignoreSecondTaps, true, false],
   ['every tap until the screen opened by the first tap appears', 100, blockTouches, true, true],
   ['every tap after a window has opened by itself', 2000, () => render(<Page shown />), true, true],
-])('ignores accidental taps: %s', (_what, after, begin, isSecondIgnored, isOtherIgnored) => {
+])('ignores %s', (_what, after, begin, isSecondIgnored, isOtherIgnored) => {
   for (const [x, y, isIgnored] of [
     [110, 610, isSecondIgnored],
     [300, 80, isOtherIgnored],

@@ -41,7 +41,7 @@ interface Updater<Update> {
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Runs update checks one at a time: parallel ones would download and install twice. */
+/** Runs update checks one at a time: parallel checks would download and install the same update twice. */
 function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
   const result = last.then(work);
   last = result.catch(() => undefined);

@@ -33,7 +33,7 @@ export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<
 
 /**
  * Postpones restarts after a link or a push message has brought the customer back: a restart would lose the screen that
- * it opens.
+ * the link or the message opens.
  */
 export function postponeRestart(): void {
   lastEnd = Date.now();

@@ -21,7 +21,7 @@ export interface PhotoOptions {
   base64?: boolean;
   /**
    * Wraps the call that opens the camera or the library, to show progress: phones still prepare the photo for a moment
-   * after these have closed.
+   * after the camera or the library has closed.
    */
   showProgress?: <Answer>(work: () => Promise<Answer>) => Promise<Answer>;
 }

@@ -45,7 +45,8 @@ const isVendorMessage = (data: PushData) => 'xp_message' in data;
 const LAST_LAUNCH_TAP = 'NODELETE_lastLaunchTap';
 
 /**
- * Returns the tap that launched the app, once. This tap happens before there are any listeners, so the system keeps it.
+ * Returns the data of the tap that launched the app, but only once. This tap happens before there are any listeners, so
+ * the system keeps it.
  */
 async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<PushData | null> {
   const response = Notifications.getLastNotificationResponse();

@@ -23,7 +23,8 @@ export async function activateKept(): Promise<boolean> {
   if (!library) return own.activateKept();
   const config = library.getRemoteConfig();
   try {
-    // Don't use `ensureInitialized`: on Android it fetches, and all native modules are blocked meanwhile.
+    // Don't use `ensureInitialized`: on Android it also fetches the values, and blocks all native modules until the
+    // response arrives.
     await withTimeout(library.activate(config));
     return config.fetchTimeMillis > 0 && timeSince(config.fetchTimeMillis) < freshFor;
   } catch {
@@ -31,7 +32,9 @@ export async function activateKept(): Promise<boolean> {
   }
 }
 
-/** Fetches and activates the service's values. Returns false if the current ones are still fresh. */
+/**
+ * Fetches and activates the service's values. Returns false without a request if the current values are still fresh.
+ */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();
   return library ? withTimeout(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();

@@ -34,7 +34,7 @@ export function moveScreenReaderInto(view: View): void {
   if (button) moveScreenReader(button as HostInstance);
 }
 
-/** Announces the result of an action if nothing new appears on the screen. */
+/** Announces the result of an action. Call this function if no new content on the screen shows the result. */
 export const say = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
 
 /** Announces new content after the current announcement. Android does this itself for views with `aria-live`. */

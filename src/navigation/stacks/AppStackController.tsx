@@ -35,7 +35,8 @@ function useBasketOfTheMoment() {
 
 /**
  * Opens the confirmation of a paid order. This happens right after the payment, or when a later launch or sign-in finds
- * out that the order was paid. After a sign-in, the sign-in sheet closes first, since its effects run before this one.
+ * out that the order was paid. After a sign-in, the sign-in sheet closes first, since the effects of child components
+ * run before this effect.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();

@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 export const CustomTabBarBackground = () => (
   <View style={styles.container}>
     <BlurView tint="light" intensity={20} style={styles.blur}>
-      {/* The blur view has a background of its own, which overrides the one in its style. */}
+      {/* The blur view ignores a background colour in its style, so this view sets the colour. */}
       <View style={styles.veil} />
     </BlurView>
   </View>
@@ -28,6 +28,7 @@ const styles = StyleSheet.create({
   },
   // Browsers also blur the corners unless the blur view itself is round.
   blur: { ...ROUND, height: HEIGHT },
-  // Android doesn't blur the content below. Its text would show through behind the labels.
+  // Android doesn't blur the content below, so the veil is almost opaque there. Otherwise text on the page would show
+  // through behind the labels.
   veil: { flex: 1, backgroundColor: isAndroid() ? 'rgba(255, 255, 255, 0.95)' : COLORS.WHITE_60_OPACITY },
 });

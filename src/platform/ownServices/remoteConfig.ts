@@ -54,7 +54,9 @@ export async function activateKept(): Promise<boolean> {
   }
 }
 
-/** Fetches and activates the service's values. Returns false if the current ones are still fresh. */
+/**
+ * Fetches and activates the service's values. Returns false without a request if the current values are still fresh.
+ */
 export async function fetchAndActivate(): Promise<boolean> {
   if (timeSince(lastFetch) < minimumFetchInterval) return false;
   const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();

@@ -45,8 +45,8 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
   );
 
   /**
-   * Runs a callback only while this component is open. Every provider gets the callbacks of all sheets, and a closed
-   * one must not pay with a card from another page.
+   * Runs a callback only while this component is open. The vendor's library reports the events of all payment sheets to
+   * every mounted component. A closed component must not pay with a card that was entered on another page.
    */
   const whileOpen = (tell: () => void) => {
     if (isOpen.current) tell();

@@ -31,7 +31,7 @@ export interface PaymentConfiguration {
   countryCode: string;
   /** `value` is in minor units. Use 0 to save a card without a payment. */
   amount: { currency: string; value: number };
-  /** The address to which another provider's page returns the customer. */
+  /** The address that brings the customer back to the app from a payment page, such as PayPal's. */
   returnUrl: string;
   locale?: string;
   dropin?: { showPreselectedStoredPaymentMethod?: boolean };

@@ -8,7 +8,7 @@ import { sheetTexts } from './sheetTexts';
 
 export interface SheetProps {
   request: PaymentRequest;
-  /** The customer has submitted the data, and the shop hasn't answered yet. */
+  /** True from the submission of the data until the shop has responded. */
   isBusy: boolean;
   onSubmit: (method: PaymentData['paymentMethod']) => void;
   onClose: () => void;
