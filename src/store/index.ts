@@ -40,8 +40,8 @@ export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => Ro
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
-// An open order may hold the bag's items, so it must be settled before the bag is read. The bag's code is imported by
-// the checkout and can't import it in turn, so connect the two here.
+// An open order may hold the bag's items, so it must be settled before the bag is read. The checkout imports the bag's
+// code, so the bag's code can't import the checkout. Connect them here.
 connectOpenOrders(settleOrder);
 
 // Remote settings are in a lower layer. They need the gateway's flag list and a way to show toasts.

@@ -11,7 +11,7 @@ export interface WithRequests {
 
 type Names<State, Value> = { [Name in keyof State]: State[Name] extends Value ? Name : never }[keyof State];
 
-/* eslint-disable @typescript-eslint/no-explicit-any -- any thunk, whatever it takes, gives and rejects with */
+/* eslint-disable @typescript-eslint/no-explicit-any -- matches thunks with any argument, result and error type */
 interface StepCreator {
   (...parameters: any[]): { type: string; meta: { arg: any; requestId: string } };
   type: string;
@@ -89,7 +89,7 @@ export async function orToast<Result>(
   }
 }
 
-/** Whether a running thunk hasn't been replaced by a newer request. Also false once the request has ended. */
+/** True while the request is pending and no newer request of the same kind has replaced it. */
 export const isNewestRequest = ({ requests }: WithRequests, requestId: string): boolean =>
   Object.values(requests).includes(requestId);
 

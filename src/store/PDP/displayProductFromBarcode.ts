@@ -38,7 +38,7 @@ export function displayProductFromBarcode(barcode: string): AppThunk<Promise<voi
       }),
     );
     if (!product) return;
-    // Load the product's category into the list below, which the customer sees after going back.
+    // Load the product's category into the home tab's list, which the customer sees after going back.
     dispatch(resetPLP());
     void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
   };

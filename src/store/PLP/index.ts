@@ -62,7 +62,7 @@ interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null
   heartsMeanwhile: { productId: string; change: number }[];
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;
-  /** Whether the last request for suggestions failed. False if it only found nothing. */
+  /** Whether the last request for suggestions failed. False if the request succeeded but found nothing. */
   hasSearchFailed: boolean;
   /** Category or search of the list, set when its first page is requested. */
   source: ListSource | null;

@@ -21,7 +21,7 @@ const line = {
 } as BasketLine;
 const row = { productId: 'sku-1', product_id: '', brand: 'Tovrin', productColor: 'Red' } as CartProductContent;
 
-test('reports an added product at its lowest price, after the ad event', async () => {
+test('sends the event for advertising, then reports the added product at its lowest price', async () => {
   const store = configureStore({ reducer: { analytics: analyticsReducer } });
   await store.dispatch(ga4AddItemToCart({ basket: { product_items: [line] } as Basket, productToAdd: row }));
   expect(mockSent.map(({ name }) => name)).toEqual(['fb_mobile_add_to_cart', 'add_to_cart']);
@@ -50,7 +50,7 @@ test('uses placeholders when the product is not in the bag, and sends no event w
   });
 });
 
-test('keeps an empty product id of a bag row', () => {
+test('reports the product id of a bag row even if the id is empty', () => {
   const basket = { order_total: 33, product_items: [line] } as Basket;
   expect(createCartInfoPayloadForGAFromBasket(basket, [row])).toMatchObject({ value: 33, items: [{ item_id: '' }] });
   expect(createCartInfoPayloadForGAFromBasket(basket, [])).toMatchObject({ items: [{ item_id: 'colour-1' }] });

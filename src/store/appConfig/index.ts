@@ -13,7 +13,7 @@ import type { AppThunk } from '..';
 const DATE_FORMAT = 'MM/dd/yyyy';
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Parses the date by hand, to keep a date library out of the start-up bundle. */
+/** Parses the date by hand, to keep the parser of `date-fns` out of the start-up bundle. */
 function startOfDay(date: string): number {
   const [month = NaN, day = NaN, year = NaN] = date.split('/').map(Number);
   return new Date(year, month - 1, day).getTime();

@@ -182,7 +182,7 @@ const AuthenticationSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    // `loginStatus` changes later, when the guest session is open: screens reload when it changes.
+    // Don't change `loginStatus` yet: screens reload when it changes, and the guest session isn't open yet.
     builder.addCase(customerLeft, (state) => {
       Object.assign(state, nobody);
       delete state.requests[getUserRoles.typePrefix];
@@ -240,7 +240,7 @@ const AuthenticationSlice = createSlice({
       },
       failed: (state, { error }) => {
         end(state);
-        // Other messages are technical and not meant for customers.
+        // Show the original message only if the account already exists. All other messages are technical.
         const isKnown = mergedTranslator.t('authentication.errors.accountAlreadyExist');
         state.error = error.message === isKnown ? isKnown : mergedTranslator.t('global.error.errorMessage');
       },

@@ -370,7 +370,7 @@ describe('an expired token', () => {
       },
     ]),
     { why: 'the shop refuses the renewed one', status: 400, forget: refuseCustomers, ask: browse },
-  ])('an expired token causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
+  ])('causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -433,7 +433,7 @@ describe('without network', () => {
   };
 
   test.each(Object.keys(operations))(
-    '%s ends wherever the connection is lost, and the shop can be used again once the connection returns',
+    '%s never hangs, whichever request loses the connection, and the shop works again once the connection returns',
     async (name) => {
       const { before, run } = operations[name]!;
       for (let step = 0; ; step += 1) {

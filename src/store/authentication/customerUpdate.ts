@@ -16,7 +16,7 @@ const CATEGORY = 'serviceCloudCustomerUpdate';
 export async function getPushOptIn(): Promise<boolean | undefined> {
   const isEnabled = await isPushEnabled().catch(() => undefined);
   if (os !== 'android') return isEnabled;
-  // A failure isn't fatal: the sign-in itself has succeeded.
+  // A failed permission request must not make the sign-in fail. Return the current setting instead.
   return logged(CATEGORY, 'Requesting the notification permission failed', requestNotificationPermission).catch(
     () => isEnabled,
   );

@@ -378,7 +378,7 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
   const { customerID = '', personalInfo } = getState().userProfile;
   dispatch(ToastReset());
   const remove = async () => {
-    // The store may lack the membership number if the customer joined after the profile was read.
+    // The store may lack the membership number if the customer joined the loyalty programme after the profile was read.
     const known =
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
     if (known) {

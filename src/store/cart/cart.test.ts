@@ -275,7 +275,7 @@ test('accepts a promo code that an earlier request without a response has alread
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
-/** The shop carries out each change of an item, but the response is lost or replaced by that of a gateway. */
+/** Simulates changes of items that the shop processes although the app gets no response, or `status` from a gateway. */
 function loseAnswers(status?: number) {
   const network = globalThis.fetch;
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
@@ -370,7 +370,7 @@ describe('merging another basket into the bag', () => {
     expect(toasts()).toEqual([]);
   });
 
-  test("keeps the bag's promo code and reports that the other one was not applied", async () => {
+  test("keeps the bag's promo code and reports that the other basket's promo code was not applied", async () => {
     await add(skus()[0]!, 3);
     await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
     await quiet();
@@ -390,7 +390,7 @@ test('applies a promo code to the new bag after another device has ordered the o
   expect(held()).toMatchObject([{ promoCodes: [{ code: 'WELCOME10' }] }]);
 });
 
-test('does not report an unknown promo code when a firewall blocks the request', async () => {
+test('does not report a valid promo code as unknown when a firewall blocks the request', async () => {
   await add(skus()[0]!);
   const network = globalThis.fetch;
   const firewall = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
@@ -405,7 +405,7 @@ test('does not report an unknown promo code when a firewall blocks the request',
 test.each([
   ['the bag already has another one', 'SAVE20', false],
   ['another device has just applied it, and the bag cannot be read', 'WELCOME10', true],
-])('does not report an unknown promo code when %s', async (_, present, isUnread) => {
+])('does not report a valid promo code as unknown when %s', async (_, present, isUnread) => {
   await add(skus()[0]!, 3);
   await quiet();
   await applyPromoCode(slot().basket.basket_id, present);

@@ -21,8 +21,8 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
   try {
     await applyPromoCode(basketId, code);
   } catch (error) {
-    // The code may have been applied although the response was lost, now or in an earlier attempt. The shop refuses a
-    // second code.
+    // The code may be on the bag although this request failed. Either the response was lost, or an earlier attempt had
+    // already applied the code: the shop refuses to apply it twice.
     const isRead = await succeeds(readBasket(store));
     if (isOnBag(store, code)) return;
     // Another device has ordered the old bag, so apply the code to the new one.

@@ -19,7 +19,10 @@ import { clearProductContent, takeBasket, takeProducts } from './slice';
 type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
 let settleOrder: Settle;
 
-/** Injects the function that settles open orders. It belongs to the checkout, which the bag's code can't import. */
+/**
+ * Injects the checkout's function that settles open orders. The bag's code can't import it, since the checkout imports
+ * the bag's code.
+ */
 export const connectOpenOrders = (settle: Settle): void => {
   settleOrder = settle;
 };
@@ -122,9 +125,7 @@ export function completeProducts(store: StoreAccess): void {
 export const refreshBag = (store: StoreAccess): void =>
   inBackground(readLines(store).finally(() => fetchProductsContent(store)));
 
-/**
- * Loads the bag for badge and totals. Rows only appear for products that are already loaded or load in the background.
- */
+/** Loads the bag for the badge and the totals. Doesn't wait for missing products, which load in the background. */
 export const fetchUserBaskets = createOperation(
   'fetchUserBaskets',
   { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO },

@@ -2,10 +2,16 @@ import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import { type AddressErrors, addressMessages, countryOf } from '@/utilities/addressFaults';
 
-/** Fields with other names in Canadian addresses. Both countries' builds accept these as billing addresses. */
+/**
+ * Keys of the error messages for Canadian addresses, where they differ from the field names. The US builds need these
+ * keys, too, because they accept Canadian billing addresses.
+ */
 const CANADIAN: Partial<Record<string, string>> = { state: 'province', zipcode: 'postalCode' };
 
-/** Returns the error messages of checkout's address form, by field. `saved` is the address with which it was opened. */
+/**
+ * Returns the error messages of checkout's address form, by field. `saved` is the address with which the form was
+ * opened.
+ */
 export const addressErrors = (form: AddressFormRecord, saved?: AddressFormRecord): AddressErrors =>
   addressMessages(
     form,

@@ -336,7 +336,7 @@ describe.each(Object.entries<Way>(WAYS))(
         [what, 'while the customer decides', change] as const,
         [what, 'right before the order', change] as const,
       ]),
-    )('if %s %s', async (_what, when, change) => {
+    )('because %s %s', async (_what, when, change) => {
       const sku = await fillBag();
       await applyPromoCode(state().cartNew.basket.basket_id, 'WELCOME10');
       await store.dispatch(getAllInfoForBasket());
@@ -753,7 +753,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
     'taken back',
   ],
 ])(
-  'an order %s locks the bag only for a while, and the next launch settles the order even after a newer one',
+  'an order %s locks the bag only for a while, and the next launch settles the order even after a newer order',
   async (_what, first, minutes, end) => {
     const sku = await fillBag();
     const { now } = Date;

@@ -11,8 +11,8 @@ import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
 import { fetchStoresAvailabilityBOPIS, noStore } from './pickup';
 
 /**
- * The customer's choices during checkout. The basket contains the values that the shop has accepted. Only the older
- * operations read the fields of `OlderCart` and `OlderPickup`.
+ * The customer's choices during checkout. The basket contains the values that the shop has accepted. Only the
+ * operations in `store/older` read the fields of `OlderCart` and `OlderPickup`.
  */
 export interface CheckoutChoices extends OlderCart, WithRequests {
   shippingAddress: Partial<AddressFormRecord>;

@@ -81,7 +81,9 @@ interface Trouble {
   answer?: Answer;
 }
 let trouble: Trouble | undefined;
-/** True while the next bag is prepared. Only requests for orders fail then, or few walks would reach an order. */
+/**
+ * True while the next bag is prepared. Only requests for orders fail then: otherwise, few walks would reach an order.
+ */
 let isBagSpared = false;
 const sent = new Map<string, number>();
 

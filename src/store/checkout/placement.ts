@@ -76,7 +76,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Gift cards alone, or nothing to pay. */
   giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
 
-  // The older purchase operations also send buyer and brand, and read the order again at the end.
+  // The lists below are for the purchase operations in `store/older`.
   /** A card or a wallet. */
   olderPayment: [
     clearUp,
@@ -105,7 +105,7 @@ interface Payment {
   older?: OlderPurchase;
 }
 
-/** Additional data of the older purchase operations. */
+/** Additional data of the purchase operations in `store/older`. */
 export interface OlderPurchase {
   buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
   /** Result of a wallet, with the shop's field names. Cards use `data` instead. */
@@ -198,7 +198,7 @@ async function offerPayment(run: Run): Promise<void> {
       shop.addPaymentInstrument(basket.basket_id, { amount, ...(older?.wallet ?? componentPayment(data!)) }),
     );
   } catch (error) {
-    // The older purchase operations have their own messages.
+    // The purchase operations in `store/older` have their own messages.
     if (older || !isRefusal(error)) throw error;
     throw new ToldFailure(
       isRedirect(data!) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
@@ -271,7 +271,7 @@ async function chargeGiftCards(run: Run): Promise<void> {
     const order = await chargeGiftCard(run.customerId, run.order!, giftCard);
     if (!order) continue;
     accept(run, order, giftCard.amount);
-    // Report gift cards to analytics only if they pay alone or together with a card.
+    // Report gift cards to analytics only if they pay alone or together with a credit card.
     if (run.way === 'giftCards' || run.data?.paymentMethod.type === PaymentMethodTypes.CreditCard) {
       run.accepted.push({ paymentType: giftCard.payment_method_id, order });
     }

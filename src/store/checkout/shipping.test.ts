@@ -111,7 +111,7 @@ test("goes from the address to the delivery method to the payment, with the shop
   expect(reported()).toMatchObject({ params: { value: 19.95, items: [item] } });
 });
 
-test('the older operation reloads the delivery methods, and resolves with undefined on failure', async () => {
+test('the operation in `store/older` reloads the delivery methods, and resolves with undefined on failure', async () => {
   await handOver();
   const read = () => store.dispatch(CheckoutShippingActions.fetchShippingMethods());
   expect((await read())?.map(({ id }) => id)).toEqual(state().cart.shippingMethods.map(({ id }) => id));
@@ -272,7 +272,7 @@ test('does not reuse the stores of an earlier search if the bag has changed and 
   await handOver();
   expect(hold()).not.toEqual([]);
 
-  // More than any store has in stock.
+  // Add more items than any store has in stock.
   const sku = skuOf('kestrine');
   app.sandbox.world.catalogue.variantBySku.get(sku)!.variant.stock = 20;
   await store.dispatch(addProductToCart({ productId: sku, quantity: 8 }));

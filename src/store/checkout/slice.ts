@@ -18,7 +18,7 @@ import { placeOrder } from './placement';
 interface CheckoutState extends WithRequests {
   /** The chosen payment method. Null if none is chosen, or if gift cards cover the total. */
   checkoutPaymentMethod: PaymentMethodId | null;
-  /** Requests the payment step to open the payment component. */
+  /** True if the payment step should open the payment component. */
   displayAdyenCreditCard: boolean;
   stage: OrderStage;
   /** The order that is being paid, or that the confirmation shows. */
@@ -96,7 +96,7 @@ const CheckoutSlice = createSlice({
       },
       failed: (state, { payload, meta }) => {
         refuse(state, { payload });
-        // The older purchase operations show the error themselves.
+        // The purchase operations in `store/older` show the error themselves.
         if (meta.arg.older) state.error = null;
       },
     });

@@ -24,7 +24,7 @@ export const {
 } = featureFlagsSlice.actions;
 export const featureFlagsReducer = featureFlagsSlice.reducer;
 
-/** On in every build, regardless of the gateway and the remote settings. */
+/** Flags that are on in every build, whatever the gateway and the remote settings say. */
 const ALWAYS_ON: FlagMap = {
   [FeatureFlags.LoyaltyVersion2]: true,
   [FeatureFlags.GoogleLoginAndroid]: true,

@@ -25,7 +25,7 @@ const initialState: GiftCardsState = {
   giftCardAdded: false,
 };
 
-/** Forms for buying gift cards. They are in the store so that they survive a sign-in in between. */
+/** Forms for buying gift cards. The store keeps the entered values while a guest signs in. */
 const giftCardsSlice = createSlice({
   name: 'giftCards',
   initialState,

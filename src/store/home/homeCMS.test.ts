@@ -85,7 +85,7 @@ it('shows a draft only to signed-in editors who have chosen both draft and langu
   expect(fetchCategoriesScreen).toHaveBeenLastCalledWith('7', 'fr-CA');
 });
 
-it('uses the older pages while the content backend is off, even if a draft is selected', async () => {
+it('loads panels and categories from the older content pages while the content backend is off, even if a draft is selected', async () => {
   switchBackend(false);
   const { dispatch, getState } = withDraft();
   const ranks = (...list: number[]) => list.map((panel_rank) => ({ panel_rank, panel_type: 'FULL_PANEL' }));

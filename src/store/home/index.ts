@@ -15,7 +15,7 @@ import { fetchHomeContent } from './olderPages';
 export { PANEL_TYPES };
 export { fetchCategoryContent, fetchInstragramStoriesContent, fetchSyteContent } from './olderPages';
 
-/** Actions of panels when pressed. The content backend sends them in capitals. */
+/** Actions that a press on a panel can trigger. The content backend sends these values in capitals. */
 export const PanelActionType = {
   CATEGORY: 'category',
   PRODUCT: 'product',
@@ -37,7 +37,7 @@ interface HomeCMSState extends WithRequests {
   error: string;
   /**
    * The value of `selectReloadKey` when start-up requested the panels. The home screen doesn't request them again for
-   * this value. 0 if the last request came from elsewhere.
+   * this value. 0 if the last request wasn't sent at start-up.
    */
   preloadKey: number;
 }

@@ -11,7 +11,7 @@ export const PRODUCT_BADGES_RECEIVE = 'ProductBadges/Receive';
 export const ProductBadgesRequest = createAction(PRODUCT_BADGES_REQUEST);
 export const ProductBadgesReceive = createAction<BadgeDefinition[]>(PRODUCT_BADGES_RECEIVE);
 
-/** Loads the badges; rejects on failure. Products that were mapped before the badges arrived have none. */
+/** Loads the badges; rejects on failure. Products that loaded before the badges don't show any. */
 export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(ProductBadgesRequest());
   const badges = await logged('ProductBadges.actions', 'getProductBadges()', () => ProductBadgesService.getAll());

@@ -36,7 +36,7 @@ export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: 
 export const readAddressBook = (): AppThunk<Promise<boolean>> => (dispatch) =>
   succeeds(dispatch(fetchUserAddress()).unwrap());
 
-/** The saved addresses in the country of this build, to which its shop delivers. */
+/** The saved addresses in the build's country. The shop delivers only to this country. */
 export const selectDeliverableAddresses = createSelector(
   ({ userProfile }: RootState) => userProfile.addresses,
   (addresses) => addresses.filter(isOfBuild),

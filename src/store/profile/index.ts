@@ -10,7 +10,7 @@ import { fetchUserAddress } from './addresses';
 import { fetchCreditCards } from './paymentInstruments';
 import { fetchProfile, updateLanguage } from './personalInfo';
 
-/** A card typed on the older pages, without its full number. */
+/** A new card that the customer has typed. The full card number is only in the encrypted data. */
 export interface CardForm {
   userName: string;
   vendor?: string;
@@ -91,7 +91,7 @@ const UserProfileSlice = createSlice({
     builder.addCase(customerLeft, () => initialState);
     takeAnswers(builder, fetchProfile, {
       answered: (state, { payload: { UID, personalInfo } }) => {
-        // Some responses lack the numbers, so keep the known ones.
+        // Some responses lack the subscribed phone numbers, so keep the known numbers.
         const SmsSubscriptionNumbers =
           personalInfo.SmsSubscriptionNumbers ?? state.personalInfo?.SmsSubscriptionNumbers;
         state.UID = UID;

@@ -33,8 +33,8 @@ export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispat
 };
 
 /**
- * Reloads the cards and resolves with true if there is a new one. Needs a list that was loaded before: a loaded list is
- * never empty.
+ * Reloads the cards and resolves with true if there is a new one. Resolves with false if `before` is empty: the cards
+ * weren't loaded then, so there is nothing to compare.
  */
 const findNewCard =
   (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>

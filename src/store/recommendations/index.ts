@@ -11,7 +11,7 @@ import type { RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 
-/** Loads the products that the shop recommends to wear with this one. */
+/** Loads the products that the shop recommends to wear with the given product. */
 export const findShopTheLookProducts = (productId: string, badges: readonly BadgeDefinition[]): Promise<Product[]> =>
   logged(
     'ProductActions.fetchShopTheLookProducts',

@@ -135,7 +135,7 @@ export type Translation = Pick<Review, 'isTranslated' | 'translatedReview' | 'tr
 interface TranslationRequest {
   productId: string;
   review: Review;
-  /** The gallery holds its own copies of the reviews. */
+  /** True for a review in the photo gallery, which has its own copies of the reviews. */
   isGalleryModal?: boolean;
 }
 

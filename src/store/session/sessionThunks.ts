@@ -39,9 +39,9 @@ async function wipeStorage(): Promise<void> {
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
-  // Remove the session's owner last, since the app may be killed before all tokens are removed. Without an owner, these
-  // tokens would count as those of the customer whose ids are on the device. If storage was full, that can be an
-  // earlier customer.
+  // Remove the session's owner last, since the app may be killed before all tokens are removed. Tokens without an owner
+  // count as a session of the customer whose id is on the device. If the storage was full at the last sign-in, that id
+  // can belong to an earlier customer.
   await removeItem(StorageKeys.SessionOwner);
 }
 

@@ -5,7 +5,8 @@ import { resetPLP, setAppliedFilters } from '../PLP';
 import { updateCategoryId } from './subCategories';
 
 /**
- * Switches a tab's list to another category. Keeps the sort order but removes the filters, which may not exist there.
+ * Switches a tab's list to another category. Keeps the sort order but removes the filters, which the new category may
+ * not have.
  */
 export const changeCategory =
   (category: { tab: Tab; categoryId: string; categoryName: string }): AppThunk =>

@@ -52,7 +52,7 @@ test('leaves out categories that are hidden in menus', async () => {
   expect(slot().shop.parentCategoryTree).toEqual([]);
 });
 
-test("keeps the last category and logs an error when another one can't be loaded", async () => {
+test("keeps the last category and logs an error when another category can't be loaded", async () => {
   await load('kst_dresses');
   const { shop } = slot();
   const reported = jest.fn();

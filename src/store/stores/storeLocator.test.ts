@@ -182,7 +182,7 @@ it('detects that no store is near after the position was allowed in the settings
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
 });
 
-it('is not affected by the older store locator actions', async () => {
+it('the store finder ignores the store locator actions in `store/older`', async () => {
   await open();
   store.dispatch(selectState(stateOf('CA', 'ON')));
   store.dispatch(StoreLocatorActions.requestStores());

@@ -31,7 +31,7 @@ import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } 
 const { COUNTRY_SELECTOR, STATE_SELECTOR, CITY_SELECTOR, STORE_DETAIL } = KEYS;
 const { STORE_LOCATOR_DISTANCE, NEAREST_STORE_FROM_LOCATION } = KEYS;
 
-/** The older fields are used by the older operations only. */
+/** Only the operations in `store/older` use the fields of `OlderStoreLocator`. */
 export interface StoreLocatorState extends OlderStoreLocator, WithRequests {
   /** All stores, by country, state and city. */
   stores: StoreCountry[];
@@ -121,7 +121,7 @@ function list(state: StoreLocatorState, stores: LocatorStore[]): void {
   state.region = null;
 }
 
-/** Lets the customer choose a state if there is no position and no list of stores to show. */
+/** Lets the customer choose a place. Opens the list of states unless stores are already listed. */
 function goOnByHand(state: StoreLocatorState): void {
   state.manualSearchStoreLocator = true;
   if (!state.nearbyStores.length) state.storeLocatorScreen = STATE_SELECTOR;

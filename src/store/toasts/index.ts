@@ -51,7 +51,7 @@ export const toastReducer = toastSlice.reducer;
 
 /**
  * Logs a failure and shows its text, unless a toast with the same text is already shown or waiting. The log levels
- * "error" and "fatal" require `data`: without it this throws and shows nothing.
+ * "error" and "fatal" require `data`: if it is missing, the thunk throws and shows nothing.
  */
 export function addToast(scope: string, text: string, data?: unknown, level: LogLevel = LogLevel.Error): AppThunk {
   return (dispatch, getState) => {

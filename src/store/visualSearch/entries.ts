@@ -50,7 +50,7 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
   void dispatch(fetchBoundsByBinary(image));
 };
 
-/** The service expects this type for every image format. */
+/** Creates a data URL. The service expects the type PNG for every image format. */
 const imageOf = (base64: string) => `data:image/png;base64,${base64}`;
 
 /**

@@ -171,7 +171,7 @@ it.each([
   },
 );
 
-it('ends without results when the service is down', async () => {
+it('a search ends without results when the service is down', async () => {
   app.sandbox.settings.down = ['visual-search'];
   await store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
   expect(slot()).toMatchObject({ status: 'SUCCESS', productsFound: [], selectedProduct: null, searchResults: [] });

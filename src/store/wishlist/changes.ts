@@ -154,8 +154,8 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // Another device may have added the entry. The carousel below the bag loads separately, so it can show the entry
-    // earlier.
+    // If another device has added the entry, the carousel below the bag may show it before the store's wishlist
+    // contains it.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
     if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);

@@ -40,7 +40,7 @@ export interface WishlistState extends WithRequests {
   isPublic: boolean;
   isVisible: boolean;
   isSharePopUPOpen: boolean;
-  /** Status of the cards. */
+  /** Request status of the cards on the wishlist screen. */
   status: Status;
   /** Error message shown in the bag. */
   error: string;
