@@ -2,7 +2,7 @@ import { GiftCardType } from '@/constants/app';
 import type { ShopVariant } from '@/domain/product';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 
-/** The size variant that a wishlist item stands for: the listed size, or the only existing one. */
+/** Returns the product variant that is on the wishlist, or the only variant if there is just one. */
 export const getListedSize = ({ productId, variants = [] }: WishlistItemRecord): ShopVariant | undefined =>
   variants.length === 1 ? variants[0] : variants.find(({ product_id }) => product_id === productId);
 

@@ -14,7 +14,7 @@ export const ThreeDotsMenuIcon = () => (
 
 interface MenuIconProps {
   color?: string;
-  /** Set by buttons that show all icons in the same size. */
+  /** `width` and `height` are set by buttons that show all icons in the same size. */
   width?: number;
   height?: number;
 }

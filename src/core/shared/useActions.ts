@@ -27,7 +27,7 @@ function bind(source: unknown, dispatch: AppDispatch): unknown {
 }
 
 /**
- * Binds action creators to the store: one creator, a map of them, or a list of either. Without
+ * Binds action creators to the Redux store: one creator, a map of creators, or a list of creators and maps. Without
  * `dependencies` the functions are stable across renders, so they can be passed to memoised children.
  */
 export function useActions<const Sources extends readonly unknown[]>(
@@ -45,7 +45,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
   );
 }
 
-/** Returns a function that dispatches this action or thunk. */
+/** Returns a function that dispatches the given action or thunk. */
 export function useAction(action: Dispatchable): () => unknown {
   const dispatch = useAppDispatch();
   return () => dispatch(action as never);

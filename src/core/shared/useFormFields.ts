@@ -19,8 +19,8 @@ export function withoutTrailingBlanks<Values extends object>(values: Values): Va
 }
 
 /**
- * Returns input props for a form whose values are stored elsewhere, such as in the store. An error is shown once its
- * field has been blurred.
+ * Returns input props for a form whose values are stored elsewhere, such as in the Redux store. An error is shown once
+ * its field has been blurred.
  */
 export function useFormInputs<Values extends object>(
   values: Values,

@@ -20,7 +20,8 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // A format that only removes characters leaves the text behind the caret unchanged.
+  // The format doesn't insert characters if it can't rebuild `formatted` from the letters and digits. The text behind
+  // the caret is then unchanged.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
   // Other formats insert characters, and may cut off the end or a country code.
   const before = lettersAndDigits(text.slice(0, caret));

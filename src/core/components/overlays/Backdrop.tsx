@@ -28,8 +28,8 @@ export function Backdrop({ onPress, style, testID }: BackdropProps) {
 }
 
 /**
- * After a touch, browsers send a click to the element that is then under the finger. If the sheet closed at the end of
- * the touch, that click would press a button of the page below.
+ * Calls `press` on a click, not at the end of a touch. After a touch, browsers send a click to the element that is then
+ * under the finger. If the sheet had already closed, that click would press a button of the page below.
  */
 const onClick = (press: () => void): object => ({
   onClick: (event: { stopPropagation: () => void }) => {

@@ -3,7 +3,7 @@ import { use, useEffect, useEffectEvent } from 'react';
 
 /**
  * Closes a modal when another screen opens, for example after a tap on a push message. Modals lie above all screens, so
- * an open one would cover the new screen.
+ * an open modal would cover the new screen.
  */
 export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
   const screen = use(NavigationContext);

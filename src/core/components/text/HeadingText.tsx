@@ -20,8 +20,8 @@ export function leavePageAt(navigation: object, view: View | null): void {
 /**
  * Returns a ref for a heading. A screen reader moves to the heading when the page comes to the front, or when a sheet
  * with the heading opens. Otherwise phones would leave the screen reader at an arbitrary place without reading
- * anything. The heading must be `accessible`, or Android doesn't move there. Pass `title` if the title
- * can change while the page is open: each new title moves the screen reader again.
+ * anything. The heading must be `accessible`, or Android doesn't move there. Pass `title` if the title can change
+ * while the page is open: each new title moves the screen reader again.
  */
 export function useHeading<Heading extends Text | View = Text>(title?: string): RefObject<Heading | null> {
   const navigation = useContext(NavigationContext);

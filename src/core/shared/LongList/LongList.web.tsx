@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import { RecyclingList } from './RecyclingList';
 
 /**
- * In a browser, hidden screens have `display: none` and therefore no size. A list that re-measured itself
- * there would drop its rows and scroll position, so it is frozen until it is visible again.
+ * In a browser, hidden screens have `display: none` and therefore no size. A list that measured itself on a hidden
+ * screen would lose its rows and scroll position. This component freezes the list until the screen is visible again.
  */
 export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);

@@ -53,7 +53,7 @@ interface ReferencePriceProps {
   children?: ReactNode;
 }
 
-/** The struck-through reference price. Shows a tooltip with its date while pressed, if there is a date. */
+/** The struck-through reference price. While it is pressed, a tooltip shows the date of the price, if known. */
 function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: ReferencePriceProps) {
   const [isTooltipVisible, setTooltipVisible] = useState(false);
   const date = formatToCustomDate(listPriceDate);
@@ -75,7 +75,7 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
   );
 }
 
-/** Wraps to two lines when it would exceed the window's right edge, as in the right column of a list. */
+/** Wraps the date to two lines if the tooltip would exceed the window's right edge, as in a list's right column. */
 function TooltipContent({ date, isCartItem }: { date: string; isCartItem: boolean }) {
   const box = useRef<View>(null);
   const [width, setWidth] = useState<number>();
