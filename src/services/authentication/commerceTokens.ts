@@ -8,7 +8,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
 
-/** Response of the shopper login's token route. The last two fields are set for signed-in customers only. */
+/** Response of the shopper login's token route. `enc_user_id` is missing for guests. */
 export interface CommerceTokens {
   access_token: string;
   refresh_token: string;
@@ -60,7 +60,8 @@ async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
   if (!refreshToken && !(await storedSession())) return sessionHooks().openSession();
-  // Whether a sign-in or sign-out has replaced the session during the renewal, whose response is then outdated.
+  // Whether a sign-in or sign-out has replaced the session during the renewal. If so, the response to the renewal is
+  // outdated.
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
     const tokens = await requestCommerceTokens({

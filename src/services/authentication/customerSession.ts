@@ -40,7 +40,7 @@ export async function hasCustomerSession(): Promise<boolean> {
     ])
   ).map(([, value]) => value);
   if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
-  // The session was opened by an older version of the app, which didn't store the owner.
+  // If there is no owner record, an older version of the app has opened the session.
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;

@@ -189,7 +189,7 @@ export class CartService {
     return answer(baskets.addItemToBasket(basketId, { product_id: productId, quantity, ...more }));
   }
 
-  /** Changes the size or quantity of a bag item. Rejects with "OutOfStock" if the shop has fewer. */
+  /** Changes the size or quantity of a bag item. Rejects with "OutOfStock" if the quantity exceeds the stock. */
   static async updateItem(
     itemId: string,
     productId: string,

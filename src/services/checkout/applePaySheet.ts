@@ -5,7 +5,7 @@ import { mergedTranslator, type TextKey } from '@/localisation';
 import { orderSummaryMapper } from '@/services/cart/mappers';
 import { getStateCode } from '@/utilities/regions';
 
-// Data for the phone's own Apple Pay sheet, without the payment component. No screen uses this file.
+// Data for opening the phone's Apple Pay sheet directly, without the payment component. No screen uses this file.
 
 interface ApplePayMethod {
   supportedMethods: string[];

@@ -6,8 +6,8 @@ import type { FailureKind } from '@/services/http/client';
 import type { PaymentReturn } from './returnUrls';
 
 // Stores the order that is being paid. Creating the order removes the customer's basket, and only a cancellation
-// restores it, so the record must survive a crash and a sign-out. Each step is stored before it is taken. Each customer
-// on the device has a separate record. `store/checkout/openOrder.ts` evaluates the record.
+// restores it, so the record must survive a crash and a sign-out. Each step of the payment is stored before it starts.
+// Each customer on the device has a separate record. `store/checkout/openOrder.ts` evaluates the record.
 
 export interface OpenOrder {
   /** When the basket last changed, by the shop's clock. Needed to find an order whose number was lost. */

@@ -81,7 +81,10 @@ interface Addresses {
   shippingAddress: MultipayAddress;
 }
 
-/** Discounts are separate lines with negative amounts, so that all lines add up to the order total. */
+/**
+ * Creates the order data for Klarna. Discounts are separate lines with negative amounts, so that all lines add up to
+ * the order total.
+ */
 export function multipayOrder(basket: Basket, { billingAddress, shippingAddress }: Addresses): MultipayOrder {
   const summary = orderSummaryMapper({ basket });
   const lines = linesOf(basket);
@@ -166,7 +169,9 @@ export interface PayPalOrder {
 
 const toDollars = (amount: number) => Math.round(amount * 100) / 100;
 
-/** Reduces each unit price by an equal share of the gift cards and order discounts. */
+/**
+ * Creates the order data for PayPal. Reduces each unit price by an equal share of the gift cards and order discounts.
+ */
 export function payPalOrder(basket: Basket): PayPalOrder {
   const currency = getCurrency();
   const summary = orderSummaryMapper({ basket });

@@ -27,7 +27,10 @@ export const isPurchase = (order: PastOrder): boolean =>
 
 const readOrders = listOf<PastOrder>('past order', { order_no: asText, status: asText });
 
-/** Loads a part of the customer's orders, latest first, and the total number. Not all of them are purchases. */
+/**
+ * Loads a part of the customer's orders, latest first, and the total number. Some of these orders aren't purchases:
+ * filter them with `isPurchase`.
+ */
 export async function getOrders(start = 0): Promise<{ orders: PastOrder[]; total: number }> {
   const { data } = await requestOrders(start, ORDERS_PER_PAGE);
   return { orders: readOrders(data.c_orders), total: data.c_count ?? 0 };

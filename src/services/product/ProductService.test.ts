@@ -37,7 +37,7 @@ test.each([
       refine_3: 'c_clothingSize=S|M',
     },
   ],
-])('searches for %s', async (_, asked, expected) => {
+])('sends the search parameters for %s', async (_, asked, expected) => {
   await search(...(asked as Parameters<typeof search>));
   const { locale, brandId, ...query } = lastQuery();
   expect(query).toEqual({ expand: 'prices,images', start: '0', count: '10', ...expected });

@@ -28,7 +28,7 @@ export async function getFormFields(masterProductId: string): Promise<ReviewForm
 export interface SubmissionAnswer {
   isDuplicateSubmission?: boolean;
   hasErrors?: boolean;
-  /** Errors by field id, in order. */
+  /** Errors by field id. The app shows the first one. */
   formErrors?: Record<string, { Code?: string; Message?: string }>;
 }
 

@@ -18,7 +18,7 @@ const readCities = listOf<StoreCity>('city', { name: asText, stores: readStores 
 const readStates = listOf<StoreState>('state', { name: asText, cities: readCities });
 const readCountries = listOf<StoreCountry>('country', { name: asText, states: readStates });
 
-/** Fills in a store's missing place and brand from the list in which it appears. */
+/** Adds city, state, country and brand to stores that lack these fields. */
 const placed = (countries: StoreCountry[]): StoreCountry[] =>
   countries.map((country) => ({
     ...country,

@@ -20,7 +20,7 @@ interface ShopProductList {
   type: string;
   /** Oldest first. */
   customer_product_list_items?: unknown;
-  /** Listed ids by the id of their colour. Contains only one size of each colour. */
+  /** Product ids of the list's items, by the id of their colour. Contains only one size of each colour. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 

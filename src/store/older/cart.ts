@@ -33,7 +33,7 @@ export interface OlderCart extends Wallets {
   cartInfo: CartInfo;
   /** An empty object until the first lines or totals have been received. */
   isOneClick: boolean | object;
-  /** Amount that remains to be paid. The subtotal if the shop returns no total. */
+  /** Total of the order, including the part paid by gift cards. The subtotal if the shop returns no total. */
   orderTotalAmount?: number;
   lastUpdated?: number;
   /** Error codes without duplicates. */

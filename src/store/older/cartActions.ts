@@ -104,7 +104,10 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
   await succeeds(orTell(store, 'fetchOrderSummary', () => underActivityIndicator(read)));
 };
 
-/** Changes size and quantity of a line. If the quantity exceeds the stock on the product page, uses 1 instead. */
+/**
+ * Changes size and quantity of a line. Sets the quantity to 1 if it exceeds the stock of the product that is open on
+ * the product page.
+ */
 export const updateCartItem = (itemId: string, skuId: string, quantity: number) =>
   updateLineAndTell({ itemId, sku: skuId, quantity });
 
