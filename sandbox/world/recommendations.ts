@@ -39,7 +39,7 @@ export function recommend({ catalogue }: Pick<World, 'catalogue'>, product: Colo
   );
 }
 
-/** Recommends products for a visitor. Recently viewed kinds come first, then the best sellers. */
+/** Recommends products for a visitor. Products of recently viewed kinds come first, then the best sellers. */
 export function pickFor({ catalogue }: Pick<World, 'catalogue'>, brand: Brand, opened: readonly ColourProduct[]) {
   const seen = new Set(opened.map(({ style }) => style.id));
   const liked = [...new Set(opened.toReversed().map(({ style }) => style.kind))];

@@ -74,8 +74,8 @@ function openWebView(url: string): void {
 }
 
 /**
- * Leaves the product list that was opened below a linked product. The list stays empty if the product couldn't be
- * loaded, since its category is unknown then.
+ * Opens the home screen if a linked product couldn't be loaded. The product list that was opened below the product would
+ * stay empty, because the product's category is unknown.
  */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));

@@ -116,7 +116,7 @@ const NAMES = [
   'REQUEST_LINK',
 ] as const;
 
-/** Members whose value differs from their name. Some are compared with the error texts in service responses. */
+/** Codes whose value differs from their name. Some values are compared with the error texts in service responses. */
 const OWN_VALUES = {
   CANCELLED: 'cancelled',
   OPERATION_CANCELLED: 'Operation cancelled',
