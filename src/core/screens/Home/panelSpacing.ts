@@ -21,7 +21,7 @@ function hasPictureAtBottom(panel?: CmsPanel): boolean {
 const hasPictureAtTop = (panel?: CmsPanel) =>
   hasPictureAtBottom(panel) || (panel?.panel_type === PANEL_TYPES.FULL_PANEL && !isStrip(panel));
 
-/** Returns the gap below a panel, which depends on the next panel. The last panel has no next one. */
+/** Returns the gap below a panel. It depends on the next panel, which is undefined for the last one. */
 export function getPanelSpacingStyle(panel: CmsPanel, next?: CmsPanel): { marginBottom: number } {
   if (hasPictureAtBottom(panel) && hasPictureAtTop(next)) return BETWEEN_PICTURES;
   if (panel.panel_type === PANEL_TYPES.BANNER && !isStrip(next)) return BETWEEN_PICTURES;

@@ -24,7 +24,7 @@ interface OnboardingStepProps {
   /** Makes the button look disabled, although it can still be pressed. */
   isPale?: boolean;
   continueTestID: string;
-  /** Why the last attempt failed. */
+  /** Error message of the last attempt, or "". */
   error: string;
   skipText: string;
   onSkip: () => void;
