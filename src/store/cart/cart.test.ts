@@ -315,7 +315,7 @@ test('merges a basket that another device has created into the bag', async () =>
 
 const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 
-test('keeps items in the other basket while a firewall blocks the merge, and merges them later', async () => {
+test('keeps the items of a second basket while a firewall blocks the merge into the bag, and merges them later', async () => {
   const [dress] = skus();
   app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', lines: [{ id: 'a', sku: dress!, quantity: 2 }] });
   const network = globalThis.fetch;

@@ -21,7 +21,7 @@ import { piecesOf } from './bill';
 const isByMail = ({ productId, product_id }: CartProductContent) =>
   `${productId} ${product_id}`.includes(GiftCardType.Electronic);
 
-/** The products that a store must have in stock. Excludes electronic gift cards, which are sent by e-mail. */
+/** The products for which pickup stores are searched. Leaves out electronic gift cards, which are sent by e-mail. */
 const wantedProducts = (rows: readonly CartProductContent[]) =>
   rows
     .filter((row) => !isByMail(row))

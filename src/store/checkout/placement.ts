@@ -90,7 +90,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
     forget,
   ],
   olderGiftCards: [clearUp, nameBuyer, requireCover, createOrder, addBrandId, chargeGiftCards, readOrder, forget],
-  /** Confirms an order that was created elsewhere. */
+  /** Confirms an existing order instead of creating a new one. */
   olderConfirmation: [takeOver, readOrder, requirePaid, forget],
 };
 
@@ -110,7 +110,7 @@ export interface OlderPurchase {
   buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
   /** Result of a wallet, with the shop's field names. Cards use `data` instead. */
   wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
-  /** Number of an order that was created elsewhere. */
+  /** Number of the existing order to confirm. */
   orderNumber?: string;
   /** Message for any failure. By default the message depends on the payment processor's reason. */
   failure?: string;
@@ -326,7 +326,7 @@ async function readOrder(run: Run): Promise<void> {
   run.order = { ...run.order, ...order };
 }
 
-/** Stores an order that was created elsewhere as the open order, so that it is cancelled if a later step fails. */
+/** Stores the existing order as the open order, so that it is cancelled if a later step fails. */
 async function takeOver(run: Run): Promise<void> {
   const order_no = run.older!.orderNumber!;
   // Only one open order can be stored, so settle an earlier open order first.

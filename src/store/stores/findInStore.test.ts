@@ -30,7 +30,7 @@ const createStore = () =>
 
 const sku = '10204003000';
 
-it('shows only the stores of the latest search, and none after a failed one', async () => {
+it('shows only the stores of the latest search, and none after a failed search', async () => {
   const store = createStore();
   const found = () => [...new Set(store.getState().findInStore.stores.map(({ city }) => city))];
   const find = (place?: string) => store.dispatch(findStores({ sku, place }));
