@@ -75,7 +75,7 @@ async function leaveFor(type: 'klarna_account' | 'paypal') {
   return outcome.action.url!;
 }
 
-/** Launches the app again on the same device: with the given link, or without a link if `link` is null. */
+/** Launches the app again on the same device. If `link` isn't null, the link opens the app. */
 async function startBy(link: string | null, isDrawn = () => true) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());

@@ -112,8 +112,8 @@ test('failed requests write no token, password, card number or body into logs an
   expect(secrets.length).toBeGreaterThan(10);
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
 
-  // Some request paths contain the customer's e-mail address. It may appear in the store and at the push service, but not
-  // in logs and crash reports.
+  // Some request paths contain the customer's e-mail address. It may appear in the Redux store and at the push service,
+  // but not in logs and crash reports.
   const reported = written + JSON.stringify(records.filter(({ kind }) => ['crash', 'performance'].includes(kind)));
   expect(reported).toContain('getUserProfileInfo/{email}');
   expect(reported.match(/tier1(?:@|%40)\S{0,40}/gi)).toBeNull();

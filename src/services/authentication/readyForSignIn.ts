@@ -12,7 +12,7 @@ export function holdSignIns(until: Promise<unknown>): void {
 
 /**
  * Call this before the first request of a sign-in or registration. Waits until start-up has settled the session and the
- * remote settings have loaded. Rejects if these can't be loaded.
+ * remote settings have loaded. Rejects if the remote settings can't be loaded.
  */
 export async function readyForSignIn(): Promise<void> {
   await Promise.all([shopperIsKnown, remoteSettings()]);

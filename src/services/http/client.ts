@@ -127,5 +127,5 @@ export const isRefusal = (failure: unknown): boolean =>
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
 
-/** Whether a gateway has answered 404 instead of the shop, which happens during deployments. */
+/** Whether a 404 comes from a gateway and not from the shop. This happens during deployments. */
 const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

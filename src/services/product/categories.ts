@@ -30,7 +30,7 @@ interface ShopCategory {
 
 const readCategories = listOf<SubCategory>('category', { id: asText, name: asText });
 
-/** Returns the category, followed by those of its children that menus show. */
+/** Returns the category, followed by the subcategories that menus show. */
 export function mapSFToCategoryResults({ id, categories, ...category }: ShopCategory): SubCategoryEntry[] {
   // The last entry of the path also contains the category's name.
   const name = category.name ?? category.parent_category_tree.at(-1)?.name ?? '';

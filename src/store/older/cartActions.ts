@@ -138,7 +138,7 @@ export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (disp
   const read = async () => {
     await readBasket(store);
     const asked = await fetchProductsContent(store);
-    // The bag may have changed during the request. The products of new lines may already be in the store.
+    // The bag may have changed during the request. The products of new lines may already be in the Redux store.
     const { basket, products } = getState().cartNew;
     return cartItemMapper({ products: { data: [...asked, ...products] }, basket });
   };

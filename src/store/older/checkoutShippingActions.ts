@@ -10,7 +10,10 @@ export const receiveShippingMethods = makeActionCreator<[shippingMethods: Shippi
   ACTIONS.RECEIVE_SHIPPING_METHODS,
   'shippingMethods',
 );
-/** Only selects the method in the store. The thunk with the same name in `store/checkout` also sends it to the shop. */
+/**
+ * Only selects the method in the Redux store. The thunk with the same name in `store/checkout` also sends it to the
+ * shop.
+ */
 export const setShippingMethod = makeActionCreator<[shippingMethodId: string]>(
   ACTIONS.SET_SHIPPING_METHOD,
   'shippingMethodId',

@@ -1,7 +1,7 @@
 import { store } from '..';
 import { clearCreditCardNumberAndExpirationDate, updateCreditCardForm } from './creditCardForm';
 
-test('actions and store contain only the last four card digits and the length of the security code', () => {
+test('actions and Redux store contain only the last four card digits and the length of the security code', () => {
   const actions = [
     updateCreditCardForm('cardNumber', '4111 1111 1'),
     updateCreditCardForm('cardNumber', '4111 1111 1111 1234'),

@@ -88,7 +88,7 @@ const canBeHad = ({ skus }: Product) =>
     .flat()
     .some(({ inventory }) => !isOutOfStock(inventory) || inventory?.isRestock);
 
-/** Returns the product from the store, or requests it from the shop and then loads its available colours. */
+/** Returns the product from the Redux store, or requests it from the shop and then loads its available colours. */
 const loadProduct =
   (productId: string, loader: boolean): AppThunk<Promise<Product>> =>
   async (dispatch, getState) => {
