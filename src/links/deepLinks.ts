@@ -74,8 +74,8 @@ function openWebView(url: string): void {
 }
 
 /**
- * Opens the home screen if a linked product couldn't be loaded. The product list that was opened below the product would
- * stay empty, because the product's category is unknown.
+ * Call this if a linked product couldn't be loaded. Opens the home screen instead of the product list below the
+ * product: the list would stay empty, because the product's category is unknown.
  */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));

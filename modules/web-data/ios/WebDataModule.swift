@@ -10,7 +10,7 @@ public class WebDataModule: Module {
         ofTypes: WKWebsiteDataStore.allWebsiteDataTypes(),
         modifiedSince: .distantPast
       )
-      // Web views can copy their cookies to the store that the app's own requests use, so clear this store, too.
+      // Web views can copy their cookies to the cookie storage of the app's own requests, so clear this storage, too.
       let requests = HTTPCookieStorage.shared
       for cookie in requests.cookies ?? [] {
         requests.deleteCookie(cookie)

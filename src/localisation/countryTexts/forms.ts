@@ -26,7 +26,7 @@ export const forms = rows({
       frTovrin: 'Entrer ton nom de famille',
     },
   },
-  /** Message for the last name. */
+  /** Error message for a last name that is too long. */
   nameLength: olderForms.nameLength,
   email: {
     validationRequired: {
