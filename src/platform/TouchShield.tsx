@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAreTouchesBlocked } from './movement';
 
-/** Covers the views beside it and takes all touches while touches are blocked. */
+/** While touches are blocked, covers all sibling views and takes their touches. */
 export const TouchShield = () => useAreTouchesBlocked() && <View style={styles.shield} />;
 
 const styles = StyleSheet.create({

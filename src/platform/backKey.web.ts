@@ -1,6 +1,6 @@
 // In a browser, the back button acts as the back key. The app adds one history entry on top of the page's first entry.
-// Leaving the added entry counts as a press of the back key. Entries for each screen would remain after a reload, which
-// restarts the app, and would lead nowhere.
+// Leaving the added entry counts as a press of the back key. There is no entry for each screen: a reload restarts the
+// app, and the remaining entries would then lead nowhere.
 
 const OWN_ENTRY = 'app';
 const isOnOwnEntry = () => window.history.state === OWN_ENTRY;

@@ -114,8 +114,8 @@ async function prepareSecureStore(): Promise<void> {
   }
   // The first versions of the app kept the tokens in ordinary storage.
   const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
-  // If storage was full at an earlier launch, these copies may still exist. The values in secure storage are newer in
-  // that case.
+  // If storage was full at an earlier launch, the tokens in ordinary storage may be outdated copies. The values in
+  // secure storage are newer in that case.
   const last = plain.at(-1);
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);

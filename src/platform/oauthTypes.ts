@@ -7,7 +7,7 @@ export interface OAuthOptions {
   scopes: readonly string[];
   additionalParameters?: Record<string, string>;
   connectionTimeoutSeconds?: number;
-  /** Shares no cookies with the system's browser (iOS). */
+  /** If true, the sign-in page shares no cookies with the system's browser (iOS only). */
   prefersEphemeralSession?: boolean;
 }
 

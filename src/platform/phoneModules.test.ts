@@ -28,7 +28,7 @@ test.each([
   expect(opened.mock.lastCall[0]).toEqual({ _od: 'kestrine://product/1', userInteraction: 1 });
 });
 
-test('reports the tap that launches the app once, and messages of the push vendor to their own listener only', async () => {
+test('reports the tap that launches the app only once, and reports messages of the push vendor only to their own listener', async () => {
   const messageOf = (date: number, data: object) =>
     ({
       notification: { date, request: { identifier: 'n1', content: { data }, trigger: null } },
@@ -71,7 +71,7 @@ test('shows the push permission prompt once per launch, and notices a later chan
 });
 
 test.each([
-  ['0 to 0 (would remove waiting messages)', 0, 0, false],
+  ['0 to 0 (setting it again would remove unopened messages)', 0, 0, false],
   ['3 to 0', 3, 0, true],
 ])('sets the number on the app icon only if it changes: %s', async (_, shown, wanted, isSet) => {
   jest.spyOn(Notifications, 'getBadgeCountAsync').mockResolvedValue(shown);

@@ -36,7 +36,7 @@ test('reads, lists and removes secure values with the same functions as ordinary
   expect(await getAllKeys()).toEqual([]);
 });
 
-test('reads values again that native code has changed', async () => {
+test('returns the current value after native code has changed it', async () => {
   expect(await getItem('pushNotification')).toBeNull();
   await AsyncStorage.setItem('pushNotification', 'new');
   expect(await getItem('pushNotification')).toBe('new');

@@ -91,7 +91,8 @@ function Opener({ name, onRefused }: OpenerProps) {
   useEffect(() => {
     let isWanted = true;
     const open = async () => {
-      // Wait until the provider has checked its configuration. It does this in an effect that runs after this one.
+      // Wait until the provider has checked its configuration. The provider does this in an effect that runs after this
+      // effect.
       await new Promise<void>((resolve) => setTimeout(resolve, 0));
       await inFront();
       if (isWanted) start(name);

@@ -28,7 +28,10 @@ interface CategoryHeaderProps {
   onTitleLines: (count: number) => void;
   isSorted: boolean;
   isFiltered: boolean;
-  /** False if there are no products to sort or filter. Filters that are set can still be opened and removed. */
+  /**
+   * False if there are no products to sort or filter. The filter page can still be opened while filters are applied, so
+   * that the customer can remove them.
+   */
   canRefine: boolean;
   onPressSort: () => void;
   onPressFilter: () => void;

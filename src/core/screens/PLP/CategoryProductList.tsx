@@ -111,7 +111,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
 
   const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
   // When the customer returns from a product, its tile shows a button that searches for similar products. The loyalty
-  // tab has no screen for their list.
+  // tab doesn't show this button, since it has no screen for similar products.
   const opened = useRef<string>(undefined);
   const [seen, setSeen] = useState<string>();
   useFocusEffect(useCallback(() => setSeen(opened.current), []));

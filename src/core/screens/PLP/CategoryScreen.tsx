@@ -48,7 +48,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
     useCallback(() => {
       moveHeader(0);
       tabBar.fadeIn();
-      // Also runs for a new list, which starts below the visible header.
+      // Also show the header when the list changes: a new list starts below the header.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
   );

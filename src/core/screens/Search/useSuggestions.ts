@@ -29,7 +29,7 @@ export function useSuggestions() {
     if (!text && suggestions.length) dispatch(clearSearchSuggestion());
   }, [dispatch, suggestions, text]);
 
-  // Repeat a failed search with a new connection or session.
+  // Repeat a failed search when a new session opens or the connection returns.
   const reloadKey = useAppSelector(selectReloadKey);
   const searchAgain = useEffectEvent(() => {
     if (hasFailed && isLong) search(text);

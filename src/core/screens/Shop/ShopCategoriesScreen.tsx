@@ -59,7 +59,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     void dispatch(fetchCategoriesFromCMS());
     void dispatch(fetchInstagramStories());
   }, [dispatch]);
-  // Load again when an editor switches the preview on or off, and with a new connection or session.
+  // Load again when an editor switches the preview on or off, and when a new session opens or the connection returns.
   useEffect(() => {
     if (reloadKey) load();
   }, [isDraft, reloadKey, load]);

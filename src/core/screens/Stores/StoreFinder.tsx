@@ -56,7 +56,7 @@ export function StoreFinder({ navigation }: Props) {
 
   const hasOpened = useRef(false);
   useEffect(() => {
-    // If the stores are still missing, load them again with a new connection or session.
+    // If the stores are still missing, load them again when a new session opens or the connection returns.
     if (!hasOpened.current || !store.getState().storeLocator.stores.length) void open();
     hasOpened.current = true;
   }, [reloadKey, open, store]);

@@ -41,7 +41,7 @@ export function useWishlistCards() {
       return () => {
         left.current = getState().wishlist;
       };
-      // Also runs with a new connection or session.
+      // `reloadKey` changes when a new session opens or the connection returns. Load the list again then.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [reloadKey, getState, isSignedIn, read]),
   );
