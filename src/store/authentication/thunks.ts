@@ -293,7 +293,7 @@ export const checkSession = createAsyncThunk<void, void, Described>(
 
 /**
  * Opens a guest session if there is none, for example after a start or a sign-out without network. Resolves with true
- * if it opened one.
+ * if a session was opened.
  */
 export const openMissingSession = createAsyncThunk(
   'Authentication/openMissingSession',

@@ -48,7 +48,7 @@ async function readFreeBag(store: StoreAccess): Promise<Basket> {
   return bag.basket_id ? bag : readBasket(store);
 }
 
-/** Makes a change after all earlier ones have finished. */
+/** Makes a change after all earlier changes have finished. */
 export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
   return inTurn(async () => {
@@ -194,7 +194,7 @@ export const addProductToCart = createOperation(
       try {
         await addPieces(store, basket, sku, missing);
       } catch (error) {
-        // The old bag may have been ordered on another device. Add the product to the new one.
+        // The old bag may have been ordered on another device. Add the product to the new bag.
         if (!isGone(error)) throw error;
         await addPieces(store, await readFreeBag(store), sku, missing);
       }

@@ -25,7 +25,7 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
     // already applied the code: the shop refuses to apply it twice.
     const isRead = await succeeds(readBasket(store));
     if (isOnBag(store, code)) return;
-    // Another device has ordered the old bag, so apply the code to the new one.
+    // Another device has ordered the old bag, so apply the code to the new bag.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
     // The code is invalid if the shop has refused it and the reloaded bag has no other code. Otherwise the code may be
     // valid, so show a general error: the shop also refuses a valid code if the bag already has one.

@@ -152,7 +152,7 @@ export const handleSetShippingAddress =
     const address = { ...given };
     dispatch(setSelectedBopisStore(storeSoFar(getState())));
     dispatch(setShippingAddress(address));
-    // False once there is a newer address or another customer.
+    // Returns false after the customer has submitted a newer address or signed out.
     const isWanted = () => getState().cart.shippingAddress === address;
 
     await underActivityIndicator(async () => {

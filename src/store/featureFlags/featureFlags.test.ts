@@ -72,7 +72,7 @@ it('stores the listed flags; remote settings override the gateway', async () => 
   await expect(initializeAppFeatureFlags()).rejects.toThrow('gateway down');
 });
 
-it('a flag for one platform can switch a feature on there, but not off if it is on for all platforms', () => {
+it('a flag for one platform can switch a feature on, but not off if the feature is on for all platforms', () => {
   expect(isFeatureActive({ FF_X_IOS: true }, 'FF_X')).toBe(true);
   expect(isFeatureActive({ FF_X_IOS: false, FF_X: true }, 'FF_X')).toBe(true);
   expect(isFeatureActive({ FF_X_ANDROID: true }, 'FF_X')).toBe(false);
