@@ -234,7 +234,7 @@ test.each([
   { age: 1800, isLive: true },
   { age: 1801, isLive: false },
 ])(
-  'a push record that is $age seconds old is valid when the app returns to the foreground: $isLive',
+  'when the app returns to the foreground, a push record that is $age seconds old is valid: $isLive',
   async ({ age, isLive }) => {
     jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
     const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
