@@ -32,7 +32,7 @@ import {
 import { ConfigureSignifydSDK, findBagAgain, giveUpOrder, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getPanelsAhead } from '@/store/home';
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots need the user type
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slices need the user type
 import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';

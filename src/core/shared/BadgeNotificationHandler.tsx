@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectReloadKey } from '@/store/network';
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older slots count unseen rewards
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older slices count unseen rewards
 import { selectUnseenRewards } from '@/store/older/unseenRewards';
 
 /** Number of rewards that a member hasn't seen yet. */

@@ -57,7 +57,7 @@ export async function informaticAddressValidation({
   zipcode,
   country,
 }: Place): Promise<AddressFindings> {
-  // eslint-disable-next-line react-hooks/rules-of-hooks -- a question to the settings, named like a hook
+  // eslint-disable-next-line react-hooks/rules-of-hooks -- reads a setting and is not a React hook
   if (!useBFFGraph()) throw new Error('The content backend is switched off.');
   const { data } = await queryAddressValidation(
     {

@@ -125,7 +125,7 @@ const confirm =
     dispatch(paypalReset());
   };
 
-/** Confirms an order that was created elsewhere. Cancels the order if it has failed or isn't paid. */
+/** Confirms an existing order. Cancels the order if it has failed or isn't paid. */
 export const fetchCompleteOrderConfirmation =
   (orderNumber: string): AppThunk<Promise<void>> =>
   (dispatch) => {

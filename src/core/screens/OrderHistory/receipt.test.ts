@@ -78,8 +78,8 @@ it.each([
     { c_Adyen_paymentMethod: 'klarna_account' },
     'Payment by: Klarna',
   ],
-  ['something else', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
-  ['money at a till', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
+  ['an unknown payment method', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
+  ['a store order without a description', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
 ])('describes how an order was paid: %s', (_, payment_instruments, fields, text) => {
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
