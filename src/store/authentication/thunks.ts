@@ -101,9 +101,7 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   };
 }
 
-/**
- * Ends the identity provider's session if the shop has opened none. Otherwise the session would stay open unnoticed.
- */
+/** Ends the session at the identity provider if the sign-in at the shop has failed. */
 async function dropHalfSignIn(): Promise<void> {
   const token = await getItem(StorageKeys.ExchangeRefreshToken);
   if (!token || (await hasCustomerSession())) return;

@@ -467,7 +467,7 @@ test('shows a gift card as applied at the second press if the first response was
   expect(selectGiftCardsAmount(state())).toBe(25);
 });
 
-test('does not charge a gift card in addition to the full amount if the response to its application was lost', async () => {
+test('does not charge the full amount if a gift card was applied but the response was lost', async () => {
   const sku = await fillBag();
   trouble = { step: OFFER_OR_READING, kind: 'not answered' };
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
