@@ -80,9 +80,8 @@ const FACES = {
 } as const;
 
 /**
- * A word as one path to be stroked, not filled, in `stroke` width with the given caps and joins. Its
- * box begins half a stroke left of and above the first letter; heights are for letters without
- * ascender.
+ * Returns one path for each letter of a word. Draw the paths as lines, without a fill. `width` and `height` don't
+ * include the thickness of the lines, and `height` doesn't include ascenders, descenders and accents.
  */
 export function drawWord(word: string, face: Face, gap: number = FACES[face].gap) {
   const { letters, stroke, cap, join } = FACES[face];

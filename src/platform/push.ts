@@ -18,7 +18,7 @@ Notifications.setNotificationHandler({
   }),
 });
 
-// iOS may report the tap that launched the app again, to listeners that are added later.
+// The tap that launched the app. iOS may report it a second time, to listeners that are added later.
 let launchTap: string | undefined;
 
 /**

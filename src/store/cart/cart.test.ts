@@ -275,7 +275,10 @@ test('accepts a promo code that an earlier request without a response has alread
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
-/** Simulates changes of items that the shop processes although the app gets no response, or `status` from a gateway. */
+/**
+ * The shop still processes changes of items, but the app doesn't get the shop's response. It gets an error with `status`
+ * instead, or a network failure if `status` is missing.
+ */
 function loseAnswers(status?: number) {
   const network = globalThis.fetch;
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {

@@ -698,7 +698,7 @@ test("does not cancel another device's order if this device's own order request 
   await store.dispatch(payWithComponent(component('paypal')));
   trouble = undefined;
   app.cutAfter(Infinity);
-  // The other device has its own profile id, and its customer is paying on PayPal's page.
+  // The other device has its own id for the fraud check. The customer is paying there, on PayPal's page.
   world().baskets.at(-1)!.fraudSessionId = 'another phone';
   await createOrder(state().cartNew.basket.basket_id);
   await store.dispatch(getAllInfoForBasket());

@@ -96,7 +96,7 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** Props for a view with pressable texts that have no role: a press on such a text doesn't move the focus. */
+/** Like `keepFieldFocused`, but for all presses in a view. Use this if its pressable texts have no role. */
 export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
