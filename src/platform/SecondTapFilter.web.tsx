@@ -19,8 +19,8 @@ function ignore(event: MouseEvent): void {
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// For a mouse, cover the position of the last press, or the whole page while all touches are blocked. The cover doesn't
-// prevent scrolling, since a mouse doesn't scroll by dragging. Browser tests detect the cover and wait.
+// For a mouse, cover the position of the last press, or the whole page while all touches are blocked. A finger
+// gets no cover, since the cover would prevent scrolling. Browser tests detect the cover and wait.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);

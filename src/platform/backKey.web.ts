@@ -49,8 +49,8 @@ window.addEventListener('popstate', () => {
 });
 
 /**
- * Adds the app's history entry when a modal opens. Without the entry, the back button would leave the app on the first
- * screen.
+ * Adds the app's history entry when a modal opens. Without the entry, a press of the back button on the first screen
+ * would leave the app instead of closing the modal.
  */
 export function addOwnEntry(): void {
   if (!isOnOwnEntry()) window.history.pushState(OWN_ENTRY, '', address);

@@ -22,7 +22,7 @@ export const clearCookies = (): Promise<void> =>
 
 /**
  * Clears the cookies and the local storage of web pages inside the app. iOS keeps these cookies in a separate store.
- * This starts the web views, so it takes a moment.
+ * Clearing the data starts the web views, which takes a moment.
  */
 export const clearWebPages = (): Promise<void> =>
   withTimeout(requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear());

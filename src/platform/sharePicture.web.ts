@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Shares a picture of a view. Browsers that can't pass files to other apps download it instead. */
+/** Shares a picture of a view. Browsers that can't pass files to other apps download the picture instead. */
 export async function sharePicture(view: RefObject<View | null>): Promise<{ app?: string; shared: boolean }> {
   const { html2canvas } = await import('html2canvas-pro');
   // The library measures texts in a copy of the page. This copy lacks the fonts that scripts have added.

@@ -380,7 +380,7 @@ it('shows the details of stores near the device, calls them and opens directions
   const toronto = ['Queen Street Court', 'Bloor Gardens', 'Northview Centre'];
   const ontario = ['ON', '44.2', '-78.5', ...toronto, 'Canal Centre', 'Forest City Place'];
   expect(seen).toEqual([
-    // Near the device: the nearest store comes first.
+    // The store nearest to the centre of the moved map comes first.
     ['43.9', '-79.1', 'Northview Centre', 'Queen Street Court', 'Bloor Gardens'],
     ontario,
     ['TORONTO', '43.7', '-79.4', ...toronto],
