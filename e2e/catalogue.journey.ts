@@ -47,7 +47,7 @@ test('a category loads all products while scrolling, and keeps its position afte
   );
   await scrollBy(page, 1500);
   const before = await place(page);
-  // A double tap must open the product only once.
+  // Two quick taps on different products must open only one of them.
   await page.mouse.click(100, 420);
   await page.mouse.click(290, 420);
   await expect(page).toHaveURL(/ProductPage/);

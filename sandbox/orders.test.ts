@@ -294,7 +294,7 @@ test('lists saved cards, followed by the available payment methods, and pays wit
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });
 
-test('credits points and the tier some time after payment, and removes both when the order is cancelled', async () => {
+test('credits points and the tier some time after payment, and removes only the points when the order is cancelled', async () => {
   const { sku, product } = find(undefined, ({ prices }) => prices.CA > 170);
   const standing = async () => {
     const { body } = await shop('GET', `customers/${(await shop('POST', 'baskets')).body.customer_info.customer_id}`);

@@ -6,7 +6,7 @@ import { SAME_DAY_UNTIL, type ShippingMethod } from '../world/shipping';
 import { addUp, type BasketSums, isGiftCard, pointsCode, shippingCharge, toDollars } from './basketSums';
 import { promotionOf, type Reader } from './productDocument';
 
-/** Returns the prices of one unit. Keep their order: the United States builds read the first and third by position. */
+/** Returns the prices of one unit as a JSON string, the form in which the shop sends them. */
 function priceTable({ unit, product }: BasketSums['lines'][number]): string {
   const { listPrice, price, finalPrice } = unit;
   const isReduced = finalPrice < listPrice;

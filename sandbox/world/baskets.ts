@@ -45,7 +45,7 @@ export type Basket = {
     address?: Address;
     methodId?: string;
     storeId?: string;
-    /** Whether the app has requested same-day delivery for this address. */
+    /** Whether the app has asked the shop to check if same-day delivery is possible. */
     mayComeSameDay?: boolean;
   };
   billingAddress?: Address;
