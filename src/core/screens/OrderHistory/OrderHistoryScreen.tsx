@@ -32,7 +32,8 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const reloadKey = useAppSelector(selectReloadKey);
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const isFirstPageMissing = !nextStart;
-  // Load the list again if it was cleared, because another order history screen has closed or an order was placed.
+  // The list is cleared when another order history screen closes, and when an order is placed or cancelled. Load the
+  // list again in these cases.
   const wasEmptied = status === STATUS.DEFAULT;
   const hasFailed = status === STATUS.ERROR;
   useRemoveBottomMenu()(navigation);

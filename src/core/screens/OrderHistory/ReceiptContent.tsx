@@ -52,7 +52,10 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 
-/** The products of an order and their discounts. For online orders, also the totals and the payment methods. */
+/**
+ * The products of an order and their discounts. For online orders, also the payment methods, and the totals unless the
+ * order was cancelled.
+ */
 export function ReceiptItemList({ order }: { order: PastOrder }) {
   const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;
   const paymentLine = getPaymentTextOnline(order);

@@ -9,7 +9,10 @@ interface CustomBackdropProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Darkens the content behind a sheet when the sheet is pulled up beyond its second position. */
+/**
+ * Darkens the content behind a sheet when the sheet is pulled up beyond its second position. The product page's sheet has
+ * only two positions, so the backdrop stays transparent there.
+ */
 export function CustomBackdrop({ animatedIndex, style }: CustomBackdropProps) {
   const shade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [0, 1, 2], [0, 0, 1], Extrapolation.CLAMP),

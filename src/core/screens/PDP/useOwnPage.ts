@@ -44,7 +44,8 @@ export function useOwnPage(navigation: Navigation, productId: string): ProductPa
     [dispatch, navigation, page, store],
   );
 
-  // Reload when the home screen has reset the stack, or when loading failed while another page was on top.
+  // Reload when the home screen has removed the product from the store, or when loading failed while another page was
+  // on top.
   useFocusEffect(
     useCallback(() => {
       const { PDP } = store.getState();
