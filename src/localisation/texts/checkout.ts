@@ -130,10 +130,10 @@ export const checkout = rows({
         'L’adresse de livraison ou le lieu du ramassage a changé et rien n’a été débité. Vérifie où va ta commande avant de payer.',
     },
     giftCardsTakenOff: {
-      en: 'We were not able to process the order, and your gift cards were taken off. Please add them again.',
-      fr: 'Nous n’avons pas pu traiter la commande et vos cartes cadeaux ont été retirées. Ajoutez-les de nouveau.',
+      en: 'We were not able to process the order. Gift cards may have been taken off, so please check them before you pay.',
+      fr: 'Nous n’avons pas pu traiter la commande. Des cartes cadeaux ont peut-être été retirées. Vérifiez-les avant de payer.',
       frTovrin:
-        'Nous n’avons pas pu traiter la commande et tes cartes cadeaux ont été retirées. Ajoute-les de nouveau.',
+        'Nous n’avons pas pu traiter la commande. Des cartes cadeaux ont peut-être été retirées. Vérifie-les avant de payer.',
     },
     emptiedBag: {
       en: 'Your bag was emptied or ordered on another device.',

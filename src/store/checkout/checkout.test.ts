@@ -584,7 +584,7 @@ test('shows a message if a gift card cannot be applied again', async () => {
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   trouble = { step: OFFER, kind: 'refused', after: 1 };
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
-  expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('your gift cards were taken off') });
+  expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('Gift cards may have been taken off') });
 });
 
 test('does not report a gift card as removed if only the response to its new application was lost', async () => {
