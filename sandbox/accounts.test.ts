@@ -124,7 +124,8 @@ test('lets customers read only their own record, and refuses guests and expired 
 test('the shopper login refuses missing and revoked identity tokens, and those of other customers', async () => {
   const { identity, userId } = await signIn('tier1@example.com');
   const login = (user: string, token: string) =>
-    openShopperSession({ user, password: `kestrineemail${token}|${userId}` });
+    openShopperSession({ user, password: `kestrineemail${token}:${userId}` });
+  expect((await login('tier1@example.com', identity.access_token)).status).toBeLessThan(400);
   expect((await login('tier1@example.com', '')).status).toBe(401);
   expect((await login('tier3@example.com', identity.access_token)).status).toBe(401);
 
