@@ -6,7 +6,8 @@ import { selectReloadKey } from '@/store/network';
 
 /**
  * Loads a screen's data when the screen opens or returns to the front, with each new session or connection, and when
- * `load` is called. `operation` must resolve to false if loading has failed. While offline, only `load` starts it.
+ * `load` is called. `operation` must resolve to false if loading has failed. While offline, `operation` only runs when
+ * `load` is called.
  */
 export function useLoadOnFocus(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();

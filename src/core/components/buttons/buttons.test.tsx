@@ -52,7 +52,7 @@ it('BottomButton reacts to presses while it is loading, but not while it is disa
   expect(calls).toHaveLength(2);
 });
 
-it('links prefer their URL to their e-mail address, and run their action only if they have neither', () => {
+it('links open their URL or e-mail address, and run their action only if they have neither', () => {
   render(
     <>
       <LinkText text="address" url="https://shop.example" onPress={call('press')} />

@@ -12,7 +12,10 @@ const EDGE = 16;
 /** With this much room below the field, a longer list still opens downwards and scrolls. */
 const ENOUGH_ROOM = 200;
 
-/** Returns the position of the list. With `AUTO`, it opens downwards if there is enough room below the field. */
+/**
+ * Returns the position of the list. With `AUTO`, the list opens upwards if there is too little room below the field and
+ * more room above.
+ */
 export function placeList(
   field: Frame,
   wantedHeight: number,

@@ -20,10 +20,10 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // The format doesn't insert characters if it can't rebuild `formatted` from the letters and digits. The text behind
-  // the caret is then unchanged.
+  // A format that inserts characters also creates `formatted` from the letters and digits alone. All other formats leave
+  // the text behind the caret unchanged.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
-  // Other formats insert characters, and may cut off the end or a country code.
+  // This format inserts characters, and may also cut off the end or a country code.
   const before = lettersAndDigits(text.slice(0, caret));
   const count = kept.startsWith(before) ? before.length : kept.length - lettersAndDigits(behind).length;
   let place = 0;

@@ -16,7 +16,10 @@ const SLIDE_TIME = 300;
 
 interface BottomSheetModalProps {
   isVisible: boolean;
-  /** Called when the sheet has slid away. The parent must then clear `isVisible`. */
+  /**
+   * Called when the sheet has slid away, and immediately when another screen opens. The parent must then clear
+   * `isVisible`.
+   */
   onRequestClose: () => void;
   children?: ReactNode;
   shouldRenderCloseButton?: boolean;

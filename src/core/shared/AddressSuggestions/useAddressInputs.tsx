@@ -46,7 +46,7 @@ export function useAddressInputs(
       ...props,
       onFocus: () => {
         props.onFocus();
-        // Hide the suggestions as soon as the customer types in another field.
+        // Hide the suggestions as soon as another text field gets the focus.
         setIsStreetLeft(name !== 'addressOne');
       },
     };

@@ -54,7 +54,10 @@ interface ProductTileProps {
   testID?: string;
 }
 
-/** A product in a list. A tap opens the product, a double tap or the heart adds it to the wishlist. */
+/**
+ * A product in a list. A tap opens the product. A double tap or a press on the heart adds the product to the wishlist or
+ * removes it.
+ */
 export const ProductTile = memo(function ProductTile({
   product,
   index,

@@ -10,7 +10,7 @@ export function chooseLength(skus: Product['skus'] = [], wanted?: string): strin
 
 export const isSoldOut = ({ inventory }: ProductSku): boolean => !inventory || isOutOfStock(inventory);
 
-/** A size that is marked as out of stock isn't preselected if only one piece is left. */
+/** A size that is marked as out of stock is only preselected if more than one piece is left. */
 const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;
 

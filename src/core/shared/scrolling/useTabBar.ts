@@ -23,7 +23,7 @@ export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'ge
       setStyle({ ...tabBarStyles.tabBar, opacity });
       fadeIn(opacity);
     };
-    // A flick starts three fades, and each one interrupts the previous one. Only the last one may change the tab bar.
+    // During a flick, a new fade can interrupt the previous fade. An interrupted fade must not change the tab bar.
     // If the screen has lost the focus meanwhile, don't override the tab bar style of the next screen.
     const whenFaded = (change: () => void) => (isFinished: boolean) => {
       if (isFinished && navigation.isFocused()) change();
