@@ -91,7 +91,7 @@ export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<
     });
     return answer.data;
   } catch (error) {
-    // Log only the failure's description: the requests contain the client secret and the token.
+    // `LogService` leaves out the failed request, which contains the client secret or the token.
     LogService.error('HTTP.MarketingCloudPushService', 'Could not send event', error);
     return null;
   }

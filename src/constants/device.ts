@@ -41,7 +41,7 @@ export const DEVICE_UNIQUE_ID = deviceId;
 export const BUNDLE_ID = bundleId;
 export const DEVICE = { DEVICE_UNIQUE_ID, BUNDLE_ID } as const;
 
-/** The user agent that was stored at launch, or null. */
+/** The user agent that was stored at launch. Null if there is none, "" if reading it fails. */
 export async function getDeviceUserAgent(): Promise<string | null> {
   try {
     return await getItem(StorageKeys.UserAgent);

@@ -170,7 +170,7 @@ export type RedeemableReward = (typeof REWARDS)[number];
 export const findRewardWorth = (dollars: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.dollars === dollars);
 
-/** The order total must be higher than this amount, in dollars. */
+/** Members can redeem the reward only if the total of the bag is higher than this amount, in dollars. */
 export const minThresholdExpend = ({ dollars }: RedeemableReward): number => dollars + 1;
 
 /** The only reward that the member can redeem: the highest one for which the points are sufficient. */

@@ -43,8 +43,8 @@ export interface SessionOwner {
 
 /**
  * Stores which customer the tokens belong to. If storage is full, the device may store new tokens but keep the ids of an
- * earlier customer. This record shows that they don't match. Pass "nobody" while the tokens of a sign-in are being
- * stored.
+ * earlier customer. This record shows that tokens and ids don't match. Pass "nobody" while the tokens of a sign-in are
+ * being stored.
  */
 export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
 

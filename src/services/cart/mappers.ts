@@ -77,7 +77,7 @@ export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
     paymentDetails: payment_instruments?.find((one) => one.payment_card)?.payment_card?.number_last_digits ?? '',
     shipToStoreId: shipment?.c_fromStoreId ?? '',
     shippingAddress: toAddressForm(shipment?.shipping_address),
-    /** Undefined if the shop doesn't send the points, which differs from 0. */
+    /** Undefined, not 0, if the shop doesn't send the points. */
     loyaltyPointsEarned: basket.c_loyaltyV2PointsEarned ?? undefined,
     merchandizeTotalGrossPrice: basket.c_merchandizeTotalGrossPrice ?? 0,
   };

@@ -47,7 +47,7 @@ test.each([
   ['numbers', ['10', '0', '2', '00'], ['00', '0', '2', '10']],
   ['letters', ['XL', 'M/L', 'S', 'XS/S'], ['S', 'XL', 'XS/S', 'M/L']],
   ['an unknown size among letters', ['M', 'O/S', 'XXS'], ['O/S', 'XXS', 'M']],
-])('sorts sizes in the order that shoppers expect: %s', (_, sizes, expected) => {
+])('sorts sizes in display order: %s', (_, sizes, expected) => {
   expect(skusOf(sizes.map((size): Size => [size])).map(({ size }) => size.value)).toEqual(expected);
 });
 
