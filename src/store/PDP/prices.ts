@@ -19,7 +19,10 @@ export function pricedInSize<Priced extends SelectionPrices>(product: Priced, si
   return { ...product, promotionPrice: undefined, ...(sizePrices?.[skuId] ?? regular), priceMax: undefined };
 }
 
-/** The price to pay: promotion price, else sale price, else list price. Some products have no list price. */
+/**
+ * The price to pay: promotion price, else sale price, else list price. A promotion price only counts if the product has
+ * the other two prices, too. Some products have no list price.
+ */
 export function getPaidPrice({ salePrice, listPrice, promotionPrice }: SelectionPrices): number | undefined {
   if (salePrice && listPrice && promotionPrice) return promotionPrice;
   return salePrice && salePrice < (listPrice ?? Infinity) ? salePrice : listPrice;

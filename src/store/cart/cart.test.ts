@@ -526,7 +526,7 @@ test('ignores pending changes after the customer has signed out', async () => {
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
 });
 
-test('reports changes to analytics with the price that the item had before', async () => {
+test('reports changes to analytics with the price of the item before the change', async () => {
   // Analytics events arrive with a delay, so ignore those of earlier tests.
   const start = Date.now();
   const [dress] = skus();

@@ -263,7 +263,7 @@ interface LineEdit {
   quantity: number;
 }
 
-/** Replaces the size of a bag item. Never rejects; shows a toast on failure. */
+/** Changes size and quantity of a bag item. Never rejects; shows a toast on failure. */
 export const updateCartItem =
   ({ itemId, sku, quantity }: LineEdit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

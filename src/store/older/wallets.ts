@@ -53,7 +53,7 @@ const klarna = changed('multipay');
 const paypal = changed('paypal');
 const applePay = changed('applepay');
 
-// A new session is for the current bag, so it discards an earlier authorisation by PayPal or Apple Pay.
+// A new PayPal or Apple Pay session discards the previous authorisation, since the bag may have changed.
 export const walletCases: Cases<CheckoutChoices> = {
   [types.CHECKOUT_MULTIPAY_INITIALIZE]: (state) => klarna(state, { buttonHitId: uuid() }),
   [types.CHECKOUT_MULTIPAY_REQUEST_SESSION]: (state, { payload }) => klarna(state, { request: payload }),

@@ -51,7 +51,7 @@ export const encryptCardEntry =
   };
 
 /**
- * Saves the card from the store to the customer's account. Never rejects; shows a toast and resolves with false on
+ * Saves the card in `creditCardForm` to the customer's account. Never rejects; shows a toast and resolves with false on
  * failure.
  */
 export const saveCreditCardForm = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {

@@ -72,8 +72,8 @@ export async function loginProfileSetup(dispatch: AppDispatch, identity: Identit
     dispatch(receiveIdentity(identity));
     void dispatch(fetchOlderProfile({}, identity));
     void dispatch(setUpLoyalty(identity));
-    // New app users are asked for their consents once. Set the flag before the sign-in ends, because the profile tab
-    // reads it immediately.
+    // New app users who sign in with Facebook are asked for their consents once. Set the flag before the sign-in ends,
+    // because the profile tab reads it immediately.
     const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
     dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
   };
