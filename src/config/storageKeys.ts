@@ -1,6 +1,6 @@
 /**
- * Keys of the key-value store. Signing out removes every key that contains neither "NODELETE" nor the user's id. Use the
- * prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a notice has been shown.
+ * Keys of the key-value store. Signing out removes every key that contains neither "NODELETE" nor the user's id. Use
+ * the prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a notice has been shown.
  */
 export const StorageKeys = {
   UID: 'UID',

@@ -385,7 +385,7 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
       setUserAnalytics(null);
       return true;
     }
-    // The identity provider finds accounts only by membership number, and reports success even if the number is missing.
+    // The identity provider finds accounts only by membership number, and reports success even without a number.
     showAlert(
       mergedTranslator.t('profile.accountManagement.notDeleted'),
       mergedTranslator.t('profile.accountManagement.askCustomerService'),

@@ -111,8 +111,8 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
   };
-  // Points can't pay for gift cards. There is no offer if the rest of the bag is worth too little (first case), or if the
-  // whole bag is worth too little (second case).
+  // Points can't pay for gift cards. There is no offer if the rest of the bag is worth too little (first case), or if
+  // the whole bag is worth too little (second case).
   expect(offerFor({})).toMatchObject({ dollars: 20 });
   expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
     undefined,
