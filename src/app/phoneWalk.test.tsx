@@ -182,8 +182,8 @@ function roomAtKeyboard(testID: string): Promise<number> {
     (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
   return atKeyboard(() => roomBelow(screen.getByTestId(testID).parent!));
 }
-// On an iPhone, the keyboard covers the page. On Android, the window ends above the keyboard, so that the page needs no
-// room for the keyboard or for the system buttons.
+// A gap of 12 points. On an iPhone, the keyboard covers the page, so its height is added. On Android, the window ends
+// above the keyboard.
 const ROOM_AT_KEYBOARD = Platform.OS === 'ios' ? 336 + 12 : 12;
 
 /** With the local shop, phones use the same card form as browsers. */

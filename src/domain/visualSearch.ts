@@ -1,4 +1,4 @@
-/** Source of a visual search: the customer's own picture, or a product picture. */
+/** Source of a visual search: the customer's own picture, or one of the shop's pictures. */
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
 /** Entry points of the visual search: the gallery, or a product picture. */

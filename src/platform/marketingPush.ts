@@ -31,8 +31,8 @@ async function report(): Promise<void> {
 const reportQuietly = () => void report().catch(() => undefined);
 
 /**
- * Starts the reports, and returns a function that ends them. iOS shows the permission prompt here at the first launch;
- * Android shows it on the home screen.
+ * Starts reporting this device to the marketing service, and returns a function that stops it. On iOS, this shows the
+ * permission prompt at the first launch. On Android, the home screen shows it.
  */
 export function enablePush(): () => void {
   const stops = [

@@ -609,7 +609,7 @@ it('finds similar products for each item in a gallery picture, and sorts and fil
   const position = displayResultsSelector(store.getState()).findIndex((product) => product.sku === sku) + 1;
   await press(products[0]!);
   await screen.findByRole('heading', { name });
-  // Analytics must name the gallery as the source, not a photo.
+  // The search used a picture from the shop's gallery, so the reported source isn't the camera.
   const { records } = app.sandbox.world;
   await waitFor(() =>
     expect(records.find((record) => record.name === 'fe_offer_click')).toMatchObject({

@@ -52,7 +52,7 @@ it('offers only the buttons of the open side to screen readers', () => {
   );
   const offered = () => screen.queryAllByRole('button').map((button) => button.props.accessibilityLabel);
   expect(offered()).toEqual([]);
-  // The row moves in the opposite direction of the swipe menu: to the right if the left menu opens.
+  // The direction in which the row moves: to the right when the left menu opens.
   for (const [direction, text] of [
     ['right', 'KEEP'],
     ['left', 'MOVE'],
