@@ -439,7 +439,7 @@ it('shows all main screens, from the launch to an order and the profile, without
   await press('Logout');
   await press('OK');
   await untilGone(() => screen.queryByText('Welcome, Pia'));
-  // A sign-out always leads to the home screen.
+  // The profile's logout button leads to the home screen.
   await screen.findByRole('tab', { name: 'Home', selected: true });
   checkScreen();
 

@@ -92,7 +92,7 @@ it('edits, deletes or sets as default the address whose button was pressed', asy
   await leave();
   await press(await button('Edit: 75 Rideau Street'));
   await leave();
-  // The form for a new address is empty, also after an edit was cancelled.
+  // The form for a new address contains only the customer's name, also after an edit was cancelled.
   await press(await screen.findByTestId('profile_add_new_address'));
   expect(await screen.findByLabelText('Address')).toHaveDisplayValue('');
   expect(screen.getByLabelText('First Name')).toHaveDisplayValue('Camille');

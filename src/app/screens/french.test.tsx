@@ -290,7 +290,7 @@ it('shows French texts on the pages for members', async () => {
   await screen.findByTestId('receipt-items');
   const receipt = plain(textsFrom('Suivre ma commande'));
   expect(receipt).toContain('149,90 $');
-  // Leave out the other amounts, which don't depend on the language.
+  // Leave out the amounts: the line above has already checked their French format.
   expect(receipt.filter((text) => !/^-?[\d,]+ \$$/.test(text))).toEqual([
     ...['Suivre ma commande', 'Numéro de suivi :', '730200090000'],
     ...['Sac bandoulière sellier', '#10484009000', 'Qté: 1'],

@@ -47,7 +47,7 @@ const openRewards = async () => {
   return screen.findByTestId('loyalty-page');
 };
 
-// This test must run first, since the early access products are loaded only once.
+// This test must run first, since early access products from other tests would stay in the Redux store.
 it('retries failed requests when the customer returns to the rewards', async () => {
   app.sandbox.settings.down = ['shop', 'gateway'];
   await openRewards();

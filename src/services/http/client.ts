@@ -67,7 +67,7 @@ export const bearerOf = (request: InternalAxiosRequestConfig): string =>
 /** Sends a request again with another token. Doesn't retry a second time. */
 export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
-  // axios has replaced a missing body with null, which would be sent as the text "null".
+  // `keepContentType` has replaced a missing body with null, which would be sent as the text "null".
   return plainClient.request({ ...request, headers, data: request.data ?? undefined });
 }
 

@@ -174,7 +174,7 @@ test('shows the text of the active promotion, or the percentage off if the shop 
   expect(textWith({ ...promotions, c_activePromotionId: 'gone' })).toBeUndefined();
 });
 
-test('adds the badges whose attribute is set, sorted by rank', () => {
+test('adds the badges whose attribute is set, in the order of the badge definitions', () => {
   const badges = ['exclusive', 'organic', 'last'].map((name, rank) => ({ name, rank, badgeText: name }));
   const document = documentWith([['S', 0]], { c_last: 'yes', c_organic: true, c_exclusive: false });
   expect(createProduct(document, badges).badges.map(({ name }) => name)).toEqual(['organic', 'last']);
