@@ -21,7 +21,7 @@ interface ProductNavigation {
 }
 
 interface FetchProductOptions {
-  /** Id of the colour to show. */
+  /** Id of the colour to show, or of one of its sizes. */
   productId: string;
   /** Pushes a new product page; the page below keeps its state in `pocket`. */
   storeInPocket?: boolean;
@@ -46,8 +46,8 @@ let lastCall = 0;
 
 /**
  * Opens a product; every part of the app uses this thunk. Resolves with the product as soon as it is shown; colours,
- * stock and reviews load afterwards. Resolves with false when the product can't be loaded or a newer call has replaced
- * this one.
+ * stock and reviews load afterwards. Resolves with false if the product can't be loaded, or if the customer has left the
+ * page or chosen another product in the meantime.
  */
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {

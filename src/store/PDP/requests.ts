@@ -35,7 +35,7 @@ export const fetchSizePrices = createAsyncThunk<Record<string, SizePrices>, { pr
 
 interface StockRequest {
   product: Product;
-  /** Preselects this size instead of the current selection. */
+  /** Preselects this size if no size is selected. */
   size?: string;
   loader?: boolean;
 }

@@ -94,7 +94,7 @@ test('signs in by e-mail, then signs out to a new guest session', async () => {
 
   const clearWebPages = jest.spyOn(cookies, 'clearWebPages').mockRejectedValueOnce(new Error('No web view'));
   await store.dispatch(signOut());
-  // The next start retries clearing the cookies. The start after that has nothing left to clear.
+  // The next start clears the web pages successfully. The start after that has nothing left to clear.
   await store.dispatch(checkSession());
   await store.dispatch(checkSession());
   expect(clearWebPages).toHaveBeenCalledTimes(2);

@@ -84,7 +84,7 @@ it.each([
 it.each([
   ['the customer starts to pay', () => stageReached('paying')],
   ['the list is cleared', clearOrderHistory],
-])('loads a newly paid order after %s', async (_, change) => {
+])('loads the orders again after %s', async (_, change) => {
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await fillBag(app);

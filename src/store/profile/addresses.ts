@@ -109,7 +109,7 @@ export const updatePreferredAddress =
     return isSaved || getState().userProfile.addresses.some(isPreferred);
   };
 
-/** Deletes a saved address. Never rejects; resolves with false if the address still exists. */
+/** Deletes a saved address. Never rejects; resolves with false if the address may still exist. */
 export const deleteUserAddress =
   (addressId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {

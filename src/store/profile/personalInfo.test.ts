@@ -60,7 +60,7 @@ test.each([
   [{ birthMonth: '' }, false],
   [{ firstName: '  ' }, false],
   [{ postalCode: undefined }, false],
-] as const)('a short profile with %j is complete: %s', (changes, isComplete) => {
+] as const)('with the changes %p, a short profile is complete: %s', (changes, isComplete) => {
   const personalInfo = { ...info()!, birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4', ...changes };
   const { userProfile } = store.getState();
   expect(isQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);

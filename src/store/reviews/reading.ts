@@ -46,8 +46,8 @@ const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work
     () => isNewestRequest(getState().reviews, requestId),
   );
 
-// Search and filters for the next request. They are kept if that request fails, although the page still shows the old
-// list.
+// Sort order, keyword and ratings for the next request. They are kept if that request fails, although the page still
+// shows the old list.
 export const setSortingVariables = createAction<ReviewsState['sort']>('PDP/Reviews/setSortingVariables');
 export const setKeyword = createAction<ReviewsState['search']>('PDP/Reviews/setKeyword');
 export const setRatingFilters = createAction<ReviewsState['filter']>('PDP/Reviews/setRatingFilters');
@@ -91,7 +91,7 @@ export const fetchReviews = createAsyncThunk<
   return listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call);
 });
 
-/** Changes the sort order and loads as many reviews as the page already shows. */
+/** Changes the sort order. Loads as many reviews as the last `fetchReviews`, even if a search has shortened the list. */
 export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
   'PDP/Reviews/applySortFilter',
   async ({ productId, value }, call) => {

@@ -30,7 +30,7 @@ export interface ReviewsState extends WithRequests {
    * is still shown.
    */
   isListSearched: boolean;
-  /** Page size of the last `fetchReviews`. Sorting keeps the number of reviews. */
+  /** Number of reviews requested by the last `fetchReviews`. Sorting requests the same number. */
   amountOfReviewsToFetch: number | null;
   sort: { value: ReviewOrder; param: ReviewDirection };
   search: { keyword: string; searchApplied: boolean };

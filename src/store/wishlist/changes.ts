@@ -149,7 +149,7 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
     ),
 );
 
-/** Removes a card from the wishlist screen. */
+/** Removes the sku or colour of a card from the wishlist. */
 export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
