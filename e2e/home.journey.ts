@@ -24,7 +24,7 @@ test('the home screen can be scrolled and swiped, and keeps its scroll position 
   await tap(page.getByTestId('home-carousel-dot-1'));
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
-  // Dragging with a mouse must show the next slide, without opening the link of a slide.
+  // Dragging to the right with a mouse must show the previous slide, without opening the link of a slide.
   await page.mouse.move(100, 400);
   await page.mouse.down();
   await page.mouse.move(250, 400, { steps: 5 });

@@ -92,7 +92,7 @@ test("the browser's back button works like the back arrow, also after a reload o
   await openProduct(page);
   await page.reload();
   await expect(page).toHaveURL(/HomeScreen/);
-  // Guests are invited to the rewards programme at each start.
+  // From the second launch on, guests are invited to the rewards programme.
   const invitation = page.locator('[role=dialog][aria-modal=true]');
   await expect(invitation).toBeVisible();
   await page.goBack();

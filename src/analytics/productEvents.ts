@@ -190,7 +190,7 @@ interface BadgedItem {
   list?: Partial<ProductListName>;
 }
 
-/** Reports the badge of a product that a signed-in member has added to the bag on its product page. */
+/** Reports a product's badge. Called when a signed-in member presses the button that adds the product to the bag. */
 export function addingToCartBadges(badge: 'almostGone' | 'bestseller' | 'regular', item: BadgedItem): void {
   logAnalyticsEvent('view_promotion', {
     creative_name: badge,

@@ -21,7 +21,7 @@ export const COLORS = {
   TIER3_STRONG_DARK_PINK: 'rgba(172, 9, 103, 1)',
   TIER3_LIGHT_LIGHT_PURPLE: 'rgba(238, 206, 225, 1)',
 
-  // Marks the second tier in both brands, together with TIER1_STRONG_PINK and TIER3_STRONG_DARK_PINK
+  // Stars for the second tier in Tovrin's table of benefits
   TIER2_STRONG_MAGENTA: 'rgba(243, 97, 184, 1)',
 
   ALABASTER: 'rgb(249, 249, 249)',

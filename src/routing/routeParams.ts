@@ -62,7 +62,7 @@ type PlainLoyalty =
   | 'EarnBefore'
   | 'ShopTwoWays'
   | 'ActivateAppNotifications';
-/** Screens with a `NavigationBar` as header and no other parameters. */
+/** Screens whose only parameters define the header. */
 type Headed =
   | 'CartScreen'
   | 'AddressScreen'

@@ -50,7 +50,7 @@ function reportActivity(): void {
 
 export const QAVRuntime = {
   CUSTOM_DIMENSIONS: customDimensions,
-  /** Running requests that the activity overlay covers: label by id. */
+  /** Running requests that show the activity overlay: label by id. */
   networkRequests,
 
   beginNetworkRequest(id: string, label?: string): void {

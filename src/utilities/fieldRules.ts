@@ -2,7 +2,8 @@ import { type Country, getCountry } from '@/config/country';
 
 // Validation and formatting of form fields. `format…` runs on each change, `is…` validates the result.
 
-// The alternatives don't overlap, which avoids catastrophic backtracking on long texts.
+// Each part of the pattern ends at a dot or "@" that it can't contain. This avoids catastrophic backtracking on long
+// texts.
 const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
 
 export const validateEmail = (text: string): boolean => EMAIL.test(text);
