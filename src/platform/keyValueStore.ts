@@ -213,7 +213,10 @@ export async function multiRemove(keys: readonly string[]): Promise<void> {
   await Promise.all(keys.map(removeItem));
 }
 
-/** Returns all keys, including those of unreadable values, so that a caller that clears the store removes these too. */
+/**
+ * Returns the stored keys, including those of unreadable values, so that a caller that clears the store removes these
+ * too. Leaves out records of orders that this launch hasn't read or written: secure storage can't list its keys.
+ */
 export async function getAllKeys(): Promise<string[]> {
   const stored = (await AsyncStorage.getAllKeys()).filter((key) => key !== INSTALLED && !isSecure(key));
   const keys = [...new Set([...stored, ...SECURE_KEYS, ...held.keys()])];

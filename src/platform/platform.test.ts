@@ -65,7 +65,7 @@ test.each([
   [['de-DE', 'en-CA'], 'en-CA'],
   [['en-GB'], 'en'],
   [['de-DE'], undefined],
-])('for the device languages %j, the app uses %s', (preferred, expected) => {
+])('picks the best available language for the device languages %j: %s', (preferred, expected) => {
   expect(pickLanguage(preferred, ['en', 'en-US', 'en-CA', 'fr'])).toBe(expected);
 });
 

@@ -42,7 +42,7 @@ export const isSameList = (one: ListSource | null, other: ListSource) =>
 
 /**
  * Loads the product list for the focused screen. The app has a single list, which belongs to the latest request. A
- * screen that finds the list of another screen resets its filters and loads its own list. A screen that finds its own
+ * screen that finds the list of another screen resets the filters and loads its own list. A screen that finds its own
  * list keeps it.
  */
 export function useCategoryList({ navigation, tab, categoryId, searchTerm }: ListOwner) {

@@ -38,8 +38,8 @@ export function PaymentOptions() {
 
   // Resets the chosen payment method in these cases:
   // - Nothing is left to pay.
-  // - A bag with gift cards was loaded again, because the remaining amount may have changed. The choice is kept after a
-  //   return from a payment page if the gift cards still cover the same amount.
+  // - A bag with gift cards was loaded again. The remaining amount may have changed. The choice is kept after a return
+  //   from a payment page if the gift cards still cover the same amount.
   // - The bag has lost the gift cards of a cancelled order. Otherwise the next press on "pay" would charge their amount
   //   to the credit card.
   const hasLeftPage = useRef(false);

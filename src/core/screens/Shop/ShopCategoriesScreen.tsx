@@ -131,7 +131,10 @@ const CategoriesLoader = () => (
   </SkeletonLoader>
 );
 
-/** Hides the tab bar during scrolling. Shows header and tab bar again whenever the screen gains focus. */
+/**
+ * Hides the tab bar during scrolling. Shows the tab bar and the home screen's header again whenever this screen gains
+ * focus.
+ */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);

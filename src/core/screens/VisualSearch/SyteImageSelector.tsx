@@ -23,7 +23,7 @@ interface SyteImageSelectorProps {
   items: readonly SyteBound[];
   selected: SyteBound | null;
   onSelectProduct: (item: SyteBound) => void;
-  /** Called after each drag of the crop box, and with null when cropping ends. */
+  /** Called after each drag of the crop box, and with null when the customer stops cropping. */
   onCroppingChanged: (crop: SyteCrop | null) => void;
   /** The surrounding page should not scroll between `onTouchStart` and `onTouchEnd`. */
   onTouchStart: () => void;

@@ -15,7 +15,7 @@ import {
 import { STATUS } from '@/store/status';
 
 interface CategoryFilters {
-  /** The selected values by attribute. They affect the list only after `applyAllFilters`. */
+  /** The selected values by attribute. The list changes only after `applyAllFilters` or `clearFilter`. */
   chosen: ChosenRefinements;
   /** True while the hit count is loading. */
   isLoading: boolean;
