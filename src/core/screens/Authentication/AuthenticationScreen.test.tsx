@@ -100,7 +100,7 @@ it.each([
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
 ])(
-  'shows why a sign-in is required, then runs the pending action and opens the tabs: %s',
+  'explains a sign-in for the wishlist or the bag, then runs the pending action and opens the tabs: %s',
   (_, params, wish, expected) => {
     const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
     open(params);
@@ -148,7 +148,7 @@ it.each([
     undefined,
   ],
 ])(
-  'the response for %s opens the next screen, and the popup if the e-mail address must be confirmed',
+  'the response for %s opens the next screen, and the e-mail popup unless registration steps follow',
   (_, outcome, expected, popup) => {
     open();
     report(outcome);

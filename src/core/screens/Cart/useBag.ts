@@ -65,8 +65,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
 }
 
 /**
- * Shows the activity indicator while the bag is being changed, then a toast with the result. Also works during the
- * checkout. A product page on top of the bag shows its own notices.
+ * Shows the activity indicator while the bag is being changed, then a toast with the result. During the checkout, shows
+ * only the toasts. A product page on top of the bag shows its own notices.
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();

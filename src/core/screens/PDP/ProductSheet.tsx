@@ -68,7 +68,7 @@ function useWayToReviews(isSheetUp: boolean) {
 }
 
 /**
- * The sheet over the pictures. While it is down, it shows the product's header and colours; pulled up, everything else.
+ * The sheet over the pictures. While the sheet is down, it shows only the product's header and colours.
  */
 export function ProductSheet({ ref, params, animatedIndex, isUp, choice, children, ...props }: ProductSheetProps) {
   const state = useProductPageState();

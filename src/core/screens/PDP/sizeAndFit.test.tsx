@@ -44,7 +44,7 @@ it.each<[Partial<OverallReview>, boolean]>([
   [{ reviewCount: 5, averageFit: 3 }, true],
   [{ reviewCount: 5, averageFit: 3, minReviewCount: 6 }, false],
   [{ reviewCount: 50, averageFit: 0 }, false],
-])('shows the rating of the fit only if there are enough reviews (reviews: %j, shown: %s)', async (review, isTold) => {
+])('shows the fit only with enough reviews and an average above 0 (reviews: %j, shown: %s)', async (review, isTold) => {
   await show(<SizeAndFitOverSizes onPressSizeChart={nothing} />, review);
   expect(!!screen.queryByText(/Actual Fit/)).toBe(isTold);
   expect(screen.getByTestId('view_size_chart')).toBeTruthy();

@@ -18,8 +18,8 @@ interface Target {
 }
 
 /**
- * Returns a ref for the view around the pictures. In a browser, scrolling sideways shows the next picture, and
- * scrolling down pulls up the sheet.
+ * Returns a ref for the view around the pictures. In a browser, scrolling sideways shows the next or the previous
+ * picture, and scrolling down pulls up the sheet.
  */
 export function useWheelOverPictures(turn: (step: 1 | -1) => void, pullUp: () => void) {
   const pictures = useRef<View>(null);

@@ -21,7 +21,7 @@ const open = (form = <Form />) => render(<Provider store={store}>{form}</Provide
 const type = (field: string, text: string) =>
   act(async () => void fireEvent.changeText(screen.getByTestId(field), text));
 
-test('shows address suggestions only while the street is being typed', async () => {
+test('shows address suggestions only while the street field has the focus', async () => {
   await open();
   const enter = (field: string) => act(async () => void fireEvent(screen.getByTestId(field), 'focus'));
   const suggestion = /^218 Queen Street West/;

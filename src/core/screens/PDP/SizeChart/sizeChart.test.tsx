@@ -110,7 +110,7 @@ it.each([
       'Chapeaux: P/M 22" … T/U 22" à 23"',
     ],
   ],
-] as const)('shows the smallest and the largest size of each table for %s in %s', (brand, language, tables) => {
+] as const)('shows the first and last size for tops, jeans and accessories (%s, %s)', (brand, language, tables) => {
   const shown = inBuild({ brand, language }, load)
     .getSizeCharts()
     .filter(({ category }) => ['Tops', 'Jeans', 'Accessories'].includes(category))
