@@ -7,7 +7,8 @@ import { getGiftCardsOnBasket, linesOf } from './basketLines';
 import { toAddressForm } from './delivery';
 import { mapProductPricesToArray, sortArrayByPriceInDescendingOrder } from './priceTable';
 
-// Converts baskets for the older slices (`store/older/`), which expect flat records with a value in every field.
+// Converts baskets for the older slices (`store/older/`), which expect flat records. Most missing fields get a default
+// value.
 
 export { toAddressForm as addressMapper };
 

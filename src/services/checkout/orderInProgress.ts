@@ -88,7 +88,7 @@ export async function reopenParkedOrder(customerId: string): Promise<void> {
   await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
 }
 
-/** Earlier versions of the app stored these values, as `failing.meaning`. */
+/** Kinds of failure, by the value that earlier versions of the app stored as `failing.meaning`. */
 const FORMER_FAILURE_KINDS = { no: 'refused', nothingYet: 'noAnswer', sessionOver: 'sessionExpired' } as const;
 
 function withFailureKind(record: Stored): Stored {

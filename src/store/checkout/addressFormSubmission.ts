@@ -58,7 +58,7 @@ const goOnWith =
 /**
  * Submits the address step. Validates the chosen or newly entered address, and saves a new address to the address book.
  * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. Resolves after
- * all requests have ended, so that a second press can't save the address twice.
+ * the request that saves the address has ended, so that a second press can't save the address twice.
  */
 export const submitAddress =
   (notification: Notification): AppThunk<Promise<void>> =>

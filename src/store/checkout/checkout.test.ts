@@ -647,7 +647,7 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])(
 test.each<[stored: string, then: TroubledStep, minutes: number]>([
   ['no', { step: CANCELLATION, kind: 'refused' }, 2],
   ['nothingYet', { step: ORDER_READING, kind: 'not found by a gateway' }, 24 * 60],
-])('continues the timeout of an open order that an earlier version stored as "%s"', async (stored, then, minutes) => {
+])('continues the timeout of a failure that an earlier version stored as "%s"', async (stored, then, minutes) => {
   await fillBag();
   trouble = { step: CHARGE, kind: 'refused', after: 1, then };
   expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });

@@ -64,7 +64,7 @@ async function putOnBag(store: StoreAccess, basketId: string, { cardNumber, pin 
   }
 }
 
-/** Applies a gift card to the basket, up to its balance. The basket contains the remaining amount. */
+/** Applies a gift card to the basket, up to the card's balance. `selectOrderTotal` returns the amount left to pay. */
 export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promise<'applied' | 'duplicate'> {
   const isApplied = () => isOnBag(store, card.cardNumber);
   if (isApplied()) return 'duplicate';
@@ -139,7 +139,9 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
     }),
   );
 
-/** Removes gift cards when the customer leaves the payment step, since the bag shows its total without them. */
+/**
+ * Removes gift cards, for example when the customer leaves the payment step: the bag shows its total without gift cards.
+ */
 export const removeGiftCards =
   (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>
   (dispatch, getState) => {

@@ -1,7 +1,8 @@
 // Payment of the bag. The payment step works as follows:
 //
 // 1. The customer chooses a payment method: `updateCheckoutPaymentMethod('CREDIT_CARD')`, or null for none.
-//    `applyGiftCardBalance` and `removeGiftCard` change the gift cards; `checkoutSlice.giftCardCheck` has the result.
+//    `applyGiftCardBalance` and `removeGiftCard` change the gift cards. `checkoutSlice.giftCardCheck` shows whether the
+//    last gift card was applied.
 //    `selectOrderTotal` is the remaining amount. `selectIsCovered` is true if nothing remains.
 // 2. The pay button calls `toggleAdyenCreditCardPanel(true)`. The step then opens the payment component with
 //    `paymentMethods` and resets the flag. If gift cards cover the total, the payment component isn't needed: the

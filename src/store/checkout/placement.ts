@@ -64,9 +64,10 @@ import { askToSignInAgain } from './sessionEnd';
 //
 // The message for a failure is "We were not able to process the order.", except in these cases:
 //   any step before a charge    the bag has changed
-//   offerPayment    the card isn't accepted
+//   offerPayment    the shop refuses the payment
 //   createOrder     something is sold out
 //   createOrder, chargeGiftCards, chargePayment    the fraud check has stopped the order
+//   any step    gift cards couldn't be applied again afterwards
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Credit cards and Apple Pay. */
@@ -112,7 +113,10 @@ export interface OlderPurchase {
   wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
   /** Number of the existing order to confirm. */
   orderNumber?: string;
-  /** Message for any failure. By default the message depends on the payment processor's reason. */
+  /**
+   * Message for failures that aren't a `ToldFailure`, which has its own message. By default, the message depends on the
+   * payment processor's reason.
+   */
   failure?: string;
 }
 

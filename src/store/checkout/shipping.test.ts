@@ -286,7 +286,7 @@ test('does not reuse the stores of an earlier search if the bag has changed and 
   expect(hold()).toEqual([]);
 });
 
-test('updates an outdated billing address before the payment step, and stays on the step if that fails', async () => {
+test('updates an outdated billing address before the payment step, and stays on the shipping step if the update fails', async () => {
   const billedTo = () => app.sandbox.world.baskets.at(-1)!.billingAddress?.address1;
   const former = {
     ...emptyAddress(),

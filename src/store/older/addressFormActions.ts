@@ -35,7 +35,7 @@ function messageOf(form: AddressFormRecord, name: AddressField): string {
 interface FieldChange {
   name: AddressField;
   value: string;
-  /** True when the field loses focus. From then on, an incomplete postal code is an error. */
+  /** True when the field loses focus. An incomplete postal code is an error only then, not during typing. */
   isBlur?: boolean;
 }
 

@@ -143,7 +143,7 @@ const bagCases: Cases<Cart> = {
   },
   [ACTIONS.INCREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, 1),
   [ACTIONS.DECREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, -1),
-  // `cartBadge` is updated with the totals, which are read again after each removal.
+  // Keeps `cartBadge`. The totals are read again after each removal, which resets `cartItems` and `cartBadge`.
   [ACTIONS.REMOVE_CART_ITEM]: (state, { payload }) => ({
     ...state,
     cartItems: state.cartItems.filter((_, index) => index !== payload),

@@ -10,7 +10,7 @@ interface CardFields {
 }
 
 interface CreditCardFormState {
-  /** Masked values only: the last four digits of the card number, and the length of the security code. */
+  /** Card number and security code are masked: only the last four digits of the card number are readable. */
   form: CardFields;
   cardVendor: string;
   errorMessage: string;

@@ -12,7 +12,7 @@ import { orToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
-// Card numbers and PINs are passed directly to the shop. Never put them into an action.
+// Typed card numbers and PINs are passed directly to the shop. Never put them into an action.
 
 export * from './giftCards';
 

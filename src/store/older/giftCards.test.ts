@@ -12,7 +12,7 @@ const app = setUpSandboxApp();
 const NUMBER = '6006491000000000025';
 const PIN = '1234';
 
-test('actions contain only masked gift card numbers and PINs', () => {
+test('actions dispatched during typing contain only masked gift card numbers and PINs', () => {
   const steps = Array.from(NUMBER, (_, index) =>
     GiftCardActions.updateGiftCardField('giftCardNumber', NUMBER.slice(0, index + 1)),
   );
