@@ -22,7 +22,7 @@ async function ask(query: string, variables: object = {}, email?: string) {
 
 const home = { storefront: 'Kestrine', path: '/home', locale: 'fr-CA', userAttributes: [] };
 
-test('answers every GraphQL document of the app without errors', async () => {
+test('answers the GraphQL queries for screens, drafts, flags and roles without errors', async () => {
   const answers = await Promise.all([
     ask(documents.HOME_SCREEN, home),
     ask(documents.HOME_SCREEN, { ...home, storefront: 'Tovrin', locale: 'en-US' }),

@@ -2,10 +2,7 @@ import { createHash } from 'node:crypto';
 
 const words = (text: string) => text.trim().split(/\s+/);
 
-/**
- * Fields that the real services omit, or send as null or an empty string, when there is no value. Ids, tokens and
- * counts aren't listed, nor are fields that store a customer's choice, such as an address or a promo code.
- */
+/** Fields that the real services omit, or send as null or an empty string, when there is no value. */
 const OPTIONAL: Partial<Record<string, readonly string[]>> = {
   // GraphQL returns null for every field that an editor has left empty.
   content: words(`

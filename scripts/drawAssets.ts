@@ -1,6 +1,6 @@
 /**
- * Generates the pictures that are bundled with the app: `npx tsx scripts/drawAssets.ts`. Each picture is written in 1x
- * and 3x density. Its 1x size is the size in layout units.
+ * Generates the pictures that are bundled with the app: `npx tsx scripts/drawAssets.ts`. Most pictures are written in
+ * 1x and 3x density. Their 1x size is the size in layout units.
  */
 import { mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';

@@ -45,7 +45,7 @@ export const ARMS: Record<Arm, readonly Joint[]> = {
   pocket: [[55, 158, 14], [74, 214, 13.5], [92, 284, 10.5], [84, 332, 10], [68, 376, 7]],
 };
 
-/** Joints of the legs. The leg on the right side of the picture carries the weight. */
+/** Joints of the legs. The leg named `right` carries the weight. */
 export const LEGS: Record<'right' | 'left', readonly Joint[]> = {
   right: [
     [28, 366, 27], [29, 400, 29], [30, 470, 27], [26, 560, 22], [23, 618, 17], [21, 680, 18],
@@ -60,7 +60,7 @@ export const LEGS: Record<'right' | 'left', readonly Joint[]> = {
 export const mirrorJoints = (joints: readonly Joint[]): Joint[] =>
   joints.map(([x, y, r]) => [-x, y, r]);
 
-/** Returns a relaxed pose: the hips move to one side and the shoulders to the other. */
+/** Returns a relaxed pose: the hips move to one side, and the hips and shoulders tilt in opposite directions. */
 export function stance(turn: 1 | -1): (x: number, y: number) => readonly [number, number] {
   const bell = (y: number, middle: number, width: number) =>
     Math.exp(-(((y - middle) / width) ** 2));

@@ -272,7 +272,7 @@ export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visible
     onEdge > (2 * height + width) * 0.12 || (isAtLeft && isAtRight);
   const colourOf = ({ pixels, sum }: Area) => sum.map((value) => value / pixels.length);
 
-  // Merge areas of the same colour, since a belt or an arm can divide a garment.
+  // Merge neighbouring areas of similar colour, since a fold or a narrow belt can divide a garment.
   for (let pixel = 0; pixel < areaAt.length; pixel++) {
     for (const next of [(pixel + 1) % width ? pixel + 1 : pixel, pixel + width]) {
       const [one, other] = [areaAt[pixel]!, areaAt[next] ?? areaAt[pixel]!];

@@ -5,7 +5,7 @@ import { blend, brightness, type Point } from './geometry';
 import { buttons, drawBelt, EASE, ink, seam, sideOf } from './tailoring';
 import { drawBodice } from './tops';
 
-/** Draws an open jacket or coat with lapels. Call it after drawing the clothes below. */
+/** Draws a jacket or coat, open or closed. Call it after drawing the clothes underneath. */
 export function drawJacket(
   drawing: Drawing,
   garment: GarmentDrawing,

@@ -50,7 +50,7 @@ export async function lookAt(products: readonly ColourProduct[]): Promise<Known[
 }
 
 /**
- * Returns the differences between two looks: in shape, in colour regardless of brightness (`tone`), and overall
+ * Returns the differences between two looks: in shape, in colour with less weight on brightness (`tone`), and overall
  * (`all`).
  */
 function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {

@@ -203,7 +203,7 @@ export const drawCollarBehind = (drawing: Drawing, garment: GarmentDrawing, colo
     { depth: 0.4 },
   );
 
-/** Draws garments that hang from the shoulders: tops, dresses, swimsuits and closed jackets. */
+/** Draws tops and dresses without their sleeves, and the back of jackets. */
 export function drawBodice(
   drawing: Drawing,
   garment: GarmentDrawing,

@@ -26,7 +26,7 @@ function check(isRight: unknown, message: string) {
   if (!isRight) throw new Refusal(400, { message });
 }
 
-/** The retailer's integration gateway: flags, update check, text-message marketing. */
+/** The retailer's integration gateway: flags, update check, gift card balance, marketing messages. */
 const gateway: SandboxService = async (app, { world, settings }) => {
   app.post('/gcf/salesforceDataFeatureFlags', async () => ({ ...world.flags, ...settings.flags }));
 

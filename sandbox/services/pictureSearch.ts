@@ -22,7 +22,10 @@ function overlap(one: Box, other: Box): number {
   return common / (sizeOf(one) + sizeOf(other) - common);
 }
 
-/** Finds products that look like the items in a picture. The first search analyses the whole catalogue and is slow. */
+/**
+ * Finds products that look like the items in a picture. The first search for a brand analyses all its products and is
+ * slow.
+ */
 export function createPictureSearch(world: World) {
   const looks = new Map<Brand, ReturnType<typeof lookAt>>();
   const seen = new Map<string, Promise<Seen | undefined>>();

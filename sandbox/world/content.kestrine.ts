@@ -40,7 +40,7 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
         link: shelf.category('kst_dresses'),
       }),
     },
-    // The app ignores the video and shows the picture. Editors use the same page for the web shop, which plays videos.
+    // The app skips slides with a video. Editors use the same page for the web shop, which plays videos.
     { ...scene('knitwear'), brightcoveId: '6318804412112' },
     {
       ...slide('members'),

@@ -95,7 +95,7 @@ export function createPastOrders({ products }: Catalogue): PastOrder[] {
       serial += 1;
       const { storeId = '', isStoreOrder, isLegacy, state } = row;
       const isSent = state === 'handedOver' && !storeId;
-      // Orders bought in a store have long receipt numbers that begin with the store's id.
+      // Orders bought in a store have long receipt numbers that contain the store's id.
       const number = isStoreOrder
         ? `00${storeId}${digits(40_000 - row.daysAgo, 6)}${digits(serial * 37, 6)}`
         : `${isLegacy ? 3 : 1}0764${digits(99_000 - row.daysAgo * 30 - index, 5)}`;

@@ -4,7 +4,7 @@
  */
 /**
  * `worn` is the picture for product lists. `look` shows the whole outfit, `front` only the garment. `small` is a
- * smaller `worn` picture for the bag and search results.
+ * smaller `worn` picture for the wishlist.
  */
 export type ProductView = 'worn' | 'look' | 'front' | 'back' | 'detail' | 'small' | 'swatch';
 
