@@ -55,7 +55,7 @@ const LoyaltySlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    // Keep the product lists and their pending requests: they are the same for all customers and load only once.
+    // Keep the product lists and their pending requests: all customers see the same products.
     builder.addCase(customerLeft, (state) => {
       const { requests, productsEarlyAccessCarousel, earlyAccessStatus, productsExclusiveMemberPrice } = state;
       const kept = [getEarlyAccessProductsList, getMemberPriceProductsList].flatMap(({ typePrefix: kind }) =>
