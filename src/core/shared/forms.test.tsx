@@ -69,7 +69,7 @@ it.each([
 it('keeps a stored name that is longer than the limit for typing', () => {
   const name = 'Anne '.repeat(20).trim();
   render(<QAVTextInput label="First name" name="firstName" value={name} onChange={jest.fn()} testID="input" />);
-  // Android would truncate the name to this length.
+  // Android truncates the name to `maxLength`.
   expect(screen.getByTestId('input').props.maxLength).toBe(name.length);
 });
 

@@ -73,7 +73,7 @@ const tabItem = ({ label, testID, icon, style }: TabItem) => ({
   },
 });
 
-/** Resets the product lists of both tabs, but keeps a search in the shop tab. */
+/** Resets the product list, which all tabs share, but keeps the search term of the shop tab. */
 function useShopPress() {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

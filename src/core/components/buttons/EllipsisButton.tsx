@@ -12,7 +12,7 @@ type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
 interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'variant' | 'isBusy' | 'isInSheet'> {
   icon?: ImageSourcePropType | DrawnIcon;
-  /** Replaces the caption with an animated ellipsis. */
+  /** Shows an animated ellipsis instead of the caption. Only works for buttons of the type `TEXT_BTN`. */
   isFiltering?: boolean;
 }
 

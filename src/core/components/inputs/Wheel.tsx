@@ -82,7 +82,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
     turningTo: () => (isTurning.current ? choices[Math.round(offset.current / ROW_HEIGHT)]?.value : undefined),
   }));
 
-  // Scroll to the value again when another wheel has changed the options of this wheel.
+  // Scroll to the value after a pressed row or key has changed it, and after another wheel has changed the options.
   const onValueMoved = useEffectEvent(() => {
     const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
     if (!isThere) followValue(offset.current >= 0);

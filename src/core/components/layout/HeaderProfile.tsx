@@ -24,7 +24,7 @@ export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps
       tabIndex={-1}
     >
       {leftIcon}
-      {/* Keeps the icon on the right even if the left icon renders nothing, for example in the chat. */}
+      {/* Keeps the icon on the right even if the left icon renders nothing, for example while no chat is available. */}
       <View style={styles.right}>{rightIcon}</View>
     </Pressable>
   );

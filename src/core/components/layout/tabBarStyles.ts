@@ -30,7 +30,7 @@ export const tabBarStyles = StyleSheet.create({
     transform: [{ translateY: isTallWindow ? DEVICE_HEIGHT * 0.015 : 0 }],
     paddingTop: isAndroid() ? DEVICE_HEIGHT * 0.003 : 0,
   },
-  // Reserves the space of the navigator's own label. `IconLabel` draws the visible label.
+  // Not used: `IconLabel` draws the labels of the tabs.
   labelStyle: { color: COLORS.TRANSPARENT },
 });
 

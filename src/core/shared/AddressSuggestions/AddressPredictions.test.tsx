@@ -26,7 +26,8 @@ function Page({ count }: { count: number }) {
   );
 }
 
-// One row fits below the field. Six rows need more room than there is above the keyboard.
+// With one row, the page scrolls until the row is visible. Six rows are higher than the visible area, so the page only
+// scrolls until the field is at the top.
 test.each([
   [1, 46, true, 78],
   [6, 266, true, FIELD.top],

@@ -23,7 +23,7 @@ const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
 const write = (amount: number | undefined) => formatPrice(amount) ?? '';
 
 interface PriceOptions {
-  /** The highest price of the range. Only set while no size is chosen. */
+  /** The highest price of the range. Undefined once the price of a chosen size is known. */
   priceMax?: number;
   isSignedIn: boolean;
   /** Highlights the sale price beside the regular price, for carousels. */

@@ -113,7 +113,7 @@ export const ProductTile = memo(function ProductTile({
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
           accessibilityLabel={`${name ?? ''}-Product`}
           accessibilityHint="Press to navigate to product"
-          // Screen readers on phones read only the name and value of this button, not the ribbon and promotion inside.
+          // Contains the ribbon and the promotion, because screen readers on phones don't read these texts otherwise.
           accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
           onPress={onPress}
         >

@@ -6,7 +6,7 @@ import { mergedTranslator } from '@/localisation';
 import { isSoldOut } from './sizeChoice';
 import type { ItemChoice } from './useItemChoice';
 
-/** Buttons for the sizes of an item that is being moved to the bag, and for its lengths if it has several. */
+/** Buttons for the sizes of an item that is being moved to the bag, and for its lengths if it has any. */
 export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; isCentred?: boolean }) => (
   <View style={styles.rows}>
     {choice.sizes.length > 0 && (

@@ -94,7 +94,7 @@ describe('leaving the payment step', () => {
   });
 });
 
-it('opens the bag on the first press, and combines further presses within five seconds into one', async () => {
+it('the bag button reacts to the first press at once, and combines further presses within five seconds into one', async () => {
   jest.useFakeTimers();
   const beforeOpening = jest.fn();
   const route = { name: 'ProductPage' };
