@@ -9,7 +9,7 @@ export function Providers({ children }: { children: ReactNode }) {
   return <StorageProvider>{children}</StorageProvider>;
 }
 
-/** Shares one animated opacity between search header and tab bar, so that they fade in sync. */
+/** Provides the animation that fades the search header together with the tab bar. */
 export function BottomAnimationWrapper({ children }: { children: ReactNode }) {
   const [animation] = useState(() => {
     const fade = new Animated.Value(0);
