@@ -306,7 +306,7 @@ export async function initializeApp(): Promise<void> {
   const started = start();
   holdSignIns(started);
   await started;
-  // If the splash screen closed before the navigator has rendered, customers would see a white page.
+  // If the splash screen closed before the navigator had rendered, customers would see a white page.
   await NavigationService.NavigationReady.current?.promise;
   await hideSplash();
 }

@@ -371,7 +371,7 @@ test('restores the latest session or none when storage is full and the app is ki
     await leave();
     hasEnded = mockPhone.hasEnded;
     mockPhone.changesLeft = Infinity;
-    // The next launch is offline too. Online, the services would soon end a session with the wrong tokens.
+    // Launch offline. Online, the services would end a session with the wrong tokens, and the test would miss the error.
     const { auth, userProfile } = await coldStart();
     if (auth.loginStatus === 'LOGGED') {
       const { id } = nextCustomer();

@@ -64,7 +64,7 @@ const goBack = () => inAct(() => NavigationService.goBack());
 const current = () => NavigationService.getCurrentRoute();
 const currentName = () => current()?.name;
 
-/** Returns the route names from the root to the focused screen, with the screens below it in each stack. */
+/** Returns the open routes of each navigator, outermost first, such as "ProfileScreen > WishlistScreen". */
 function path(): string[] {
   const names: string[] = [];
   let state = NavigationService.navigationRef.current?.getRootState() as

@@ -3,7 +3,7 @@ import { os } from './os';
 import { hasNotificationPermission, onPushToken, requestNotificationPermission } from './push';
 import { sendRecord } from './records';
 
-// The data that the marketing cloud's library would send to its service: the device's push token and its customer.
+// The data to report to the marketing cloud: the device's push token, and the customer who uses the device.
 let token: string | undefined;
 /**
  * The customer's key in the marketing cloud. Empty for a guest. Undefined until the app has found out during launch who

@@ -533,7 +533,7 @@ it('shows the price and the points of the chosen size when prices differ by size
 });
 
 it('keeps the chosen size when the length changes, unless the size is sold out in that length', async () => {
-  // This size is more expensive in this length only.
+  // Size 4 is more expensive in the short length.
   app.sandbox.world.catalogue.variantBySku.get('10374001003')!.variant.prices.CA = 121.5;
   await openProduct('tailored ankle', '10374001');
   const choices = () =>

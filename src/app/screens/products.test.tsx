@@ -282,7 +282,7 @@ it('shows an error when a wishlist product cannot be loaded, and opens the gift 
   await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('Giftcard'));
 });
 
-it('confirms that a review was sent when its form is already closed', async () => {
+it('confirms that a review was sent, even if the customer has already closed the form', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
   await press(await screen.findByTestId('suggestion-10124015'));

@@ -15,8 +15,8 @@ function appAddress(): string {
 let giveUp: (() => void) | undefined;
 
 /**
- * Opens the provider's page in place of the app. The payment's return address then launches the app again, so this
- * promise never resolves unless the step is hidden.
+ * Opens the provider's page in place of the app. The payment's return address then launches the app again, so the
+ * promise resolves only if `hidePaymentAction` is called.
  */
 export function handlePaymentAction(
   { url = '' }: PaymentAction,

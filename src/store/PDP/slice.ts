@@ -50,7 +50,7 @@ export interface ProductPageState {
   overallReview: OverallReview;
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
-  /** Net change of hearts since the stock was requested. The response doesn't include this change yet. */
+  /** Change of the heart count since the stock was requested. The count in the response may not include it yet. */
   heartsMeanwhile: number;
   status: Status;
 }

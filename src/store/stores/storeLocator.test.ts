@@ -149,7 +149,7 @@ it('reports that no store is near, and shows the city of a chosen store', async 
   expect(finder()).toMatchObject({ storeLocatorScreen: 'CitySelectorScreen', nearbyStores: [{ city: 'Portland' }] });
 });
 
-it('reads the position again when the app returns to the foreground, and updates only an open list of stores', async () => {
+it('reads the position again when the app returns to the store finder, and updates the stores only if they are shown', async () => {
   const front = jest.spyOn(NavigationService, 'getCurrentRoute');
   const comeBack = () => store.dispatch(validateStoreFinderLocation());
   await open();
