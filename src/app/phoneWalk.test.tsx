@@ -106,7 +106,7 @@ const isCovered = (node: DrawnNode) =>
 
 /**
  * Returns true if a node hides `inner` from an iPhone's screen reader. The screen reader reads an accessible view as
- * one element, and finds only links inside a text.
+ * one element. Inside a text, it finds links but no other controls.
  */
 const swallows = ({ type, props }: DrawnNode, inner: DrawnNode) =>
   Platform.OS === 'ios' && (type === 'Text' ? inner.type !== type || (props.onPress && !props.role) : props.accessible);

@@ -32,7 +32,7 @@ export const isWiderThanIPhone8 = isiOS() && isWideDevice();
 export const scale = (size: number): number => (DEVICE_WIDTH / 350) * size;
 /** Scales a size in proportion to the window's height. The design height is 812. */
 export const verticalScale = (size: number): number => (DEVICE_HEIGHT / 812) * size;
-/** Scales a size less than `scale` does. `factor` is the part of the difference to apply, from 0 to 1. */
+/** Like `scale`, but weaker: with `factor` 0 the size stays the same, with 1 the result is that of `scale`. */
 export const moderateScale = (size: number, factor = 0.5): number => size + (scale(size) - size) * factor;
 
 // --- The device

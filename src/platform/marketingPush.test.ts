@@ -63,7 +63,7 @@ test('reports whether the device accepts marketing messages, and reports the cus
   forgetContact();
   mockPhone.giveToken('t2');
   expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);
-  // The report of a sign-out without network is lost.
+  // The last report gets lost, as in a sign-out without network. The app sends it again.
   mockLose();
   mockPhone.comeBack('active');
   expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);

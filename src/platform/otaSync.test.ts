@@ -35,7 +35,7 @@ test('an update restarts the app when the customer returns from another app, but
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
-test('an update waits for the next return if a link or a push message has brought the customer back', async () => {
+test('if a link or a push message has reopened the app, an update waits until the customer returns once more', async () => {
   await sync({ installMode: InstallMode.OnNextResume });
   ['background', 'active'].forEach((state) => mockTell(state));
   postponeRestart();

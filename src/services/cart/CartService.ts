@@ -112,7 +112,7 @@ export class CartService {
     return answer(delivery.sendShippingAddress(address, basketId, shipmentId, shouldValidateForSameDayShipping));
   }
 
-  /** Finds stores near a postal code or a position where the products can be picked up. */
+  /** Finds stores where the products can be picked up, near a postal code or a position. */
   static getStoresAvailabilityBOPIS(...search: Parameters<typeof delivery.getPickupStores>) {
     return answer(delivery.getPickupStores(...search));
   }

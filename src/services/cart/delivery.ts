@@ -87,7 +87,7 @@ interface WantedProduct {
 
 const RADIUS = 25;
 
-/** Finds stores near a postal code or a position where the bag can be picked up. */
+/** Finds stores where the bag can be picked up, near a postal code or a position. */
 export async function getPickupStores(
   place: PickupPlace,
   products: readonly WantedProduct[],

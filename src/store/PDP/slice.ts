@@ -184,8 +184,8 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
 }
 
 /**
- * Creates a reducer for the current page, or for the page whose id is the second argument. Pass the id after an
- * animation or a request, since another page may be on top by then.
+ * Creates a reducer that changes the current product page. The action creator takes a page id as optional second
+ * argument: pass it after an animation or a request, since another page may be on top by then.
  */
 const onPage = <Payload>(change: (page: ProductPageState, payload: Payload) => void) => ({
   reducer(state: PDPState, { payload, meta }: PayloadAction<Payload, string, { page?: number }>) {

@@ -39,9 +39,7 @@ async function wipeStorage(): Promise<void> {
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
-  // Remove the session's owner last, since the app may be killed before all tokens are removed. Tokens without an owner
-  // count as a session of the customer whose id is on the device. If the storage was full at the last sign-in, that id
-  // can belong to an earlier customer.
+  // Remove the session's owner last: other browser tabs treat the sign-out as running until this key is gone.
   await removeItem(StorageKeys.SessionOwner);
 }
 

@@ -7,7 +7,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** React Native's touchables work inside sheets in browsers, and they also handle keyboard events. */
+/** Browsers don't need the gesture library's touchable: React Native's own works in sheets and handles the keyboard. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,
