@@ -31,8 +31,8 @@ const hasAds = ({ appsFlyer, facebook }) => appsFlyer || facebook;
 
 /** Returns the Expo modules that must be left out of the iOS project. */
 const unwantedModules = (vendors) => [
-  // `src/platform/vendors.ts` starts this library. The Expo module in its package doesn't compile, because it calls
-  // functions that Facebook's SDK removed in version 18.0.2.
+  // The Expo module in this package doesn't compile, because it calls functions that Facebook's SDK removed in version
+  // 18.0.2. We don't need it: `src/platform/vendors.ts` starts the library.
   'react-native-fbsdk-next',
   // Apple requires a reason and details about the tracked data from each app that contains this module, even if the app
   // never shows the tracking prompt.

@@ -5,7 +5,8 @@ const TEXT_ELEMENT = /(Text|TSpan|Header|Description)$/;
 
 const isTextType = (type) => (type.flags & (ts.TypeFlags.StringLike | ts.TypeFlags.NumberLike)) !== 0;
 const membersOf = (type) => (type.isUnion() ? type.types : [type]);
-// `ReactNode` includes text, but a value of this type is allowed here: the rule checks the JSX that creates the value.
+// `ReactNode` includes text, but doesn't count as a text type. Otherwise the rule would report every `{children}`, and
+// allow text in every component that accepts elements.
 const isReactNode = (types, checker) => types.some((type) => checker.typeToString(type).startsWith('Iterable<'));
 
 const isBlank = (text) => /^\s*$/.test(text) && (text === '' || text.includes('\n'));

@@ -371,7 +371,7 @@ test('restores the latest session or none when storage is full and the app is ki
     await leave();
     hasEnded = mockPhone.hasEnded;
     mockPhone.changesLeft = Infinity;
-    // Launch offline. Online, the services would end a session with the wrong tokens, and the test would miss the error.
+    // Stay offline: the services would end a session with wrong tokens, which the checks below must detect.
     const { auth, userProfile } = await coldStart();
     if (auth.loginStatus === 'LOGGED') {
       const { id } = nextCustomer();

@@ -257,7 +257,7 @@ function expected(
   name: string,
   step: RegExp,
 ): [told: string, end: string] {
-  // The payment page's result stays valid, so it can be sent again.
+  // If the payment page's result doesn't reach the shop, the app sends it again later, and the order is placed.
   const isResult = step === RESULT;
   const isBeforeResult = way === 'PayPal and a gift card' && step === CHARGE;
   if (kind === 'sent with an old token') return ['placed', 'placed'];

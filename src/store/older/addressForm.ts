@@ -55,7 +55,7 @@ interface AddressChoice {
   index: number;
 }
 
-// Don't replace this text with `ACTIONS.UPDATE_ADDRESS_FIELD`, which has another value and belongs to another form.
+// Don't use `ACTIONS.UPDATE_ADDRESS_FIELD` for `updateField`: its value is the action type of another form.
 export const updateField = createAction<FieldError & { value: string }>('UPDATE_ADDRESS_FIELD');
 export const updateError = createAction<FieldError>('UPDATE_ADDRESS_ERROR');
 export const toggleForm = createAction('TOGGLE_ADDRESS_FORM');

@@ -61,7 +61,7 @@ export function PaymentOptions() {
   });
   useEffect(() => followBasket(), [basket, isCancelling]);
   // This effect must run after `followBasket`, which needs the previous value of `hasLeftPage`. Keep the value while
-  // the bag is loading: the request may have started before the order was cancelled.
+  // the bag is loading, because `followBasket` runs again with the loaded bag.
   useEffect(() => {
     if (stage === 'redirected') hasLeftPage.current = true;
     else if (stage === 'none' && !isReading) hasLeftPage.current = false;
