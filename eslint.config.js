@@ -45,7 +45,7 @@ const NEIGHBOURS = [
   },
 ];
 
-// The older Redux slices. Each import from their folder needs a comment with the reason.
+// The older Redux slices. In the layers above the store, each import from their folder needs a comment with the reason.
 const OLDER_STORE = {
   regex: '^@/store/older(/|$)',
   message: 'Use or extend the current slices instead: see "The older slices" in docs/architecture.md.',

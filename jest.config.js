@@ -1,4 +1,4 @@
-// Tests start their own local shops. These must not use the port that `npm start` uses.
+// Some tests expect addresses with the default port, so ignore a port that was selected for `npm start`.
 delete process.env.SANDBOX_PORT;
 
 const ios = {

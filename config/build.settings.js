@@ -77,8 +77,7 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
-    // The password for the shop's login contains the identity provider's access token and the customer's id. This text
-    // separates them.
+    // Separates the identity provider's access token from the customer's id in the password for the shopper login.
     APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',
@@ -140,7 +139,7 @@ function defaults(brand, country, applicationId) {
     SYTE_SIGNATURE: 'sandbox',
     SYTE_FEED: brand,
 
-    // The payment component rejects shorter keys.
+    // The payment component rejects very short keys.
     ADYEN_CLIENT_KEY: 'test_sandboxShop',
     ADYEN_ENVIRONMENT: 'test',
     SIGNIFYD_SERVER_FP_URL: '{sandbox}/web',

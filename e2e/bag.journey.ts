@@ -7,7 +7,7 @@ import { signInWith } from './signInWith';
 import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
-/** This journey changes the stock of the shirt, so no other journey may have it in a bag. */
+/** The first journey changes the stock of this shirt, so no other journey may put the shirt in a bag. */
 const SHIRT = '10204003003';
 const OTHER_SHIRT = '10204003005';
 const DRESS = '10124015000';

@@ -162,7 +162,7 @@ const tapMessage = (page: Page, link: string) =>
 const openLink = (page: Page, link: string) =>
   page.evaluate((url) => (window as unknown as { shopTest: ShopTest }).shopTest.openLink(url), link);
 
-test('opens the category of a tapped push message, even if the first request fails', async ({ page }) => {
+test('the category of a tapped push message opens after a retry if the first request fails', async ({ page }) => {
   await enter(page, 'kestrineCA');
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();

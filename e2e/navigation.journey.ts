@@ -43,7 +43,7 @@ test("a double tap on the back arrow doesn't press a button on the previous tab"
   await expect(page).toHaveURL(/HomeScreen/);
 });
 
-/** For each tab, the buttons to tap in a row and the screens that they open. */
+/** Each row starts at a tab and lists the buttons to tap one after the other, with the screens that they open. */
 const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]][] = [
   ['Home', ['search-bar-home', 'SearchScreen']],
   ['Home', [/^home-product-/, 'ProductPage'], ['header-button-bag-pdp', 'CartScreen']],
@@ -111,7 +111,7 @@ test("the browser's back button works like the back arrow, also after a reload o
     await expect(page).toHaveURL(screen);
   }
 
-  // Going back from the first page leaves the app, instead of moving between the tabs endlessly.
+  // The history contains each tab only once, so going back twice leaves the app.
   await tap(page.getByRole('tab', { name: 'Rewards' }));
   await expect(page).toHaveURL(/AccountScreen/);
   await tap(page.getByRole('tab', { name: 'Home' }));

@@ -77,7 +77,7 @@ test('signing in or out also applies to the other browser tab, and a token refre
   await signIn(page, 'tier1@example.com');
   await expect(initials(other)).toBeVisible();
 
-  // Each refresh token can be used only once.
+  // Both browser tabs now need a new access token, but the refresh token can be used only once.
   await page.evaluate(() => localStorage.setItem('SF_Authorization', 'expired'));
   await Promise.all([page, other].map((tab) => tap(onTop(tab.getByRole('tab', { name: 'Shop' })))));
   for (const tab of [page, other]) {

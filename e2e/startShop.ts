@@ -33,8 +33,8 @@ export default async function startShop() {
       ...(await serveApp({ dir, brand, country, port: 0, settings })),
     })),
   );
-  // Each server uses any free port, so that other journeys can run on the same machine. Playwright passes this
-  // environment variable on to its workers.
+  // The servers use any free ports, so their addresses differ in each run. Playwright passes this environment variable
+  // on to its workers.
   process.env.JOURNEY_ADDRESSES = JSON.stringify({
     sandbox: sandbox.url,
     ...Object.fromEntries(apps.map(({ name, url }) => [name, url])),

@@ -64,7 +64,7 @@ test('the web page of every category in the shop tab shows products', async () =
   expect(pages.filter((_, index) => !texts[index]!.includes('<img'))).toEqual([]);
 });
 
-test('the older content pages return the same home screen and need no session', async () => {
+test('the older content system returns the home screen in its own format and needs no session', async () => {
   const read = async (path: string) => (await fetch(sandbox.url + path)).json() as Promise<any>;
   const { panels } = await read('/cms/pages/homepage_v2/TVR/FR_CA');
   const full = panels.find((panel: any) => panel.panel_type === 'FULL_PANEL');

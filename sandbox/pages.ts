@@ -16,7 +16,9 @@ export const LOOKS = {
   tovrin: { accent: '#ed008e', onAccent: '#fff', font: 'Verdana, "DejaVu Sans", sans-serif' },
 } satisfies Record<string, Look>;
 
-/** Sends a small web page for phones. `body` is inserted as HTML, so use `escapeHtml` for outside input. */
+/**
+ * Sends a small web page for phones. `body` and `heading` are inserted as HTML, so use `escapeHtml` for outside input.
+ */
 export function sendPage(
   reply: FastifyReply,
   page: { title: string; body: string; look?: Look; heading?: string; language?: string },

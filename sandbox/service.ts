@@ -4,13 +4,13 @@ import type { World } from './world';
 
 /** Settings that can be changed at run time with POST /control/settings. */
 export type SandboxSettings = {
-  /** Lifetime of the access tokens that the shopper login and the identity provider issue. */
+  /** Lifetime of the access tokens that the services issue. */
   tokenLifeSeconds: number;
   /** Time from the payment of an order until its points are credited. */
   pointsAfterSeconds: number;
   /** Time until a submitted review is published. */
   reviewsAfterSeconds: number;
-  /** Delay before every response. */
+  /** Delay before every response, except for paths under /control. */
   delayMs: number;
   /** Overrides of the gateway's default feature flags. */
   flags: Record<string, string>;

@@ -239,8 +239,8 @@ async function memoryInUse(page: Page): Promise<number> {
 }
 
 /**
- * Opens and closes one product after the other, and measures the memory after the first few and at the end. Starts with
- * the last product, so that the whole list is loaded before the first measurement.
+ * Opens and closes one product after the other, and measures the memory after the first few and at the end. Goes up the
+ * list, so that no further products are loaded between the measurements.
  */
 async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
   const visits = async (from: number, to: number) => {
@@ -377,7 +377,7 @@ function print(rows: readonly (readonly string[])[]) {
   }
 }
 
-/** Adds each result to `rows` immediately, so that the results so far are printed even after a timeout. */
+/** Adds results to `rows` during the measurements, so that some are printed even after a timeout. */
 async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
   app.storageState = await becomeRegular(app, browser);
   const both = [app, empty];

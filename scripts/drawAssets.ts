@@ -37,7 +37,7 @@ const line = (path: string, color: string, width: number, x = 0, y = 0, scale = 
 
 const shape = (path: string, fill: string) => `<path d="${path}" fill="${fill}"/>`;
 
-/** Draws a word centred at `x`. `height` is the height of a capital letter. */
+/** Draws a word centred at `x`. `height` excludes ascenders, descenders and accents. */
 function word(text: string, face: Face, x: number, y: number, height: number, color: string, gap?: number) {
   const drawn = drawWord(text, face, gap);
   const scale = height / drawn.height;

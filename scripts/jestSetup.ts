@@ -1,4 +1,4 @@
-// Import only this file instead of the whole library, since the setup runs before each test file.
+// Import only the library's configuration: loading the whole library would slow down every test file.
 import { configure } from '@testing-library/react-native/build/config';
 import type { ReactNode } from 'react';
 
@@ -7,15 +7,15 @@ import { buildSettings } from '../config/build.settings';
 // Screens often wait for responses of the local shop, which can be slow on a busy machine.
 configure({ asyncUtilTimeout: 15_000 });
 
-// Like the app, unit tests run as the build selected by BRAND and COUNTRY. A test for another build must set
-// globalThis.__BUILD_SETTINGS__ before it loads modules that read the settings.
+// Like the app, unit tests run as the build selected by BRAND and COUNTRY. For another build, use `inBuild`, or set
+// globalThis.__BUILD_SETTINGS__ before loading modules that read the settings.
 (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = {
   ...buildSettings(),
-  // With an empty address, the app sends no analytics or similar events.
+  // With an empty address, `sendRecord` sends nothing.
   RECORDS_URL: process.env.RECORDS_URL ?? '',
 };
 
-// The React Native preset replaces fetch with a mock. Restore Node's version, since tests send real requests.
+// Expo replaces fetch with a version that needs native code. Restore Node's version, since tests send real requests.
 Object.defineProperty(globalThis, 'fetch', {
   value: (globalThis as { originalfetch?: typeof fetch }).originalfetch,
   writable: true,
@@ -66,7 +66,7 @@ jest.mock('expo-notifications', () => ({
   setNotificationHandler: () => undefined,
 }));
 
-// The real JavaScript of the payment component, on top of native modules that do nothing.
+// The real JavaScript of the payment component, with simulated native modules.
 jest.mock('@adyen/react-native', () => {
   const { NativeModules } = jest.requireActual<{ NativeModules: Record<string, object> }>('react-native');
   const supportedEvents = ['didSubmitCallback', 'didCompleteCallback', 'didFailCallback'];

@@ -20,7 +20,7 @@ import { buildSettings } from '../config/build.settings';
 
 const run = promisify(execFile);
 
-/** Replacements for all addresses of the local shop, which a build with keys must not contain. */
+/** Replacements for all settings that refer to the local shop, which a build with keys must not contain. */
 const SERVICES = Object.fromEntries(
   Object.entries(buildSettings({}))
     .filter(([, value]) => /sandbox/i.test(value))

@@ -110,7 +110,7 @@ export class Drawing {
   ) {
     const path = this.line(outline);
     const light = brightness(colour);
-    // Folds are visible as highlights on dark fabric and as shadows on light fabric.
+    // Use weaker shadows on very light fabric, and weaker highlights on very dark fabric.
     const dark = blend(colour, light > 0.75 ? '#6d6470' : '#120c14', light > 0.75 ? 0.62 : 0.72);
     const bright = blend(colour, '#fff8f0', light < 0.2 ? 0.42 : 0.62);
     const gloss = fabric.surface === 'satin' ? 1.9 : fabric.surface === 'leather' ? 2.4 : 1;

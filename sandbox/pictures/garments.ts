@@ -55,7 +55,7 @@ export type GarmentDrawing = Fabric & {
   fit?: 'slim' | 'regular' | 'loose' | 'oversized';
   /** Vertical position of the hem. 300 is the waist, 390 the hip, 560 above the knee, 690 the calf, 790 the ankle. */
   hem?: number;
-  /** Distance between the legs and the hem of a skirt. */
+  /** Distance between the body and the hem, on each side. */
   flare?: number;
   leg?: 'skinny' | 'straight' | 'wide' | 'flared' | 'barrel';
   details?: readonly Detail[];

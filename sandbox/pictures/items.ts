@@ -204,7 +204,7 @@ type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; i
 
 /**
  * Finds items in front of a plain wall that `findAreas` misses, such as striped clothes or a white shirt on white.
- * Their pixels differ slightly from the wall's colour, which is read at both ends of each row.
+ * Their pixels differ at least slightly from the wall's colour, which is read at both ends of each row.
  */
 function findBeforeWall({ width, height, lab }: Pixels, isTaken: (pixel: number) => boolean): number[][] {
   const colourAt = (column: number, row: number) => {

@@ -10,7 +10,7 @@ export type Cast = {
   backdrop: 'arch' | 'sun' | 'window' | 'sea' | 'rail' | 'panels' | 'snow' | 'lights';
   /** Whether wide pictures have room for text in the right half instead of the left one. */
   hasRoomAtRight?: boolean;
-  /** The people, or the objects of a still life. The first entry stands in front. */
+  /** The people, the objects of a still life, or the clothes on a rail. The first person or object stands in front. */
   people: readonly (readonly [GarmentDrawing, colour: string, person: number])[];
 };
 

@@ -7,9 +7,9 @@ import { drawHollow, drawPerson, isStillLife, type Subject, turnOf } from './pro
 import { type Cast, CASTS } from './sceneCasts';
 import { drawStillLife } from './stillLife';
 
-/** Height of the floor. People are about 840 units tall. */
+/** y coordinate of the floor. The tops of the people's heads are at 0. */
 const FLOOR = 838;
-/** Height of the table on which objects stand. */
+/** y coordinate of the table on which objects stand. */
 const TABLE = 172;
 
 /** Share of the picture that is free for text: at the bottom of tall pictures, on the left of wide ones. */

@@ -62,7 +62,7 @@ export function neckline(neck: Neck, isBack: boolean): Point[] {
 
 export const isStrappy = (neck: Neck) => neck === 'straps' || neck === 'sweetheart';
 
-/** Returns a function that calculates half the width of a top, dress or skirt at a given height. */
+/** Returns a function that calculates half the garment's width at a given height. */
 export function sideOf(garment: GarmentDrawing): (y: number) => number {
   const [bust, waist, hip] = EASE[garment.fit ?? 'regular'];
   const hem = garment.hem ?? 390;

@@ -83,7 +83,7 @@ export function drawSleeve(
     if (sleeve === 'bell') return 2.5 + 20 * t ** 2.6;
     return base * (sleeve === 'long' ? 1 - 0.35 * t : 1 + 0.25 * t);
   };
-  // Full sleeves get wider only on the outside. The inner side would be visible through a wide neckline.
+  // Keep the upper part of the sleeve away from the neck, where a wide neckline would show it.
   const outline = tube(joints, 0, end, ease, 12).map(([x, y, corner]): Point => [
     y < 205 ? out * Math.max(out * x, 44) : x,
     y,

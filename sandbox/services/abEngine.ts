@@ -11,7 +11,10 @@ const METRICS = [
 
 type Visit = { AsmtCounted?: (string | number)[]; Data?: Record<string, { Hits?: number }> };
 
-/** A/B tests, with one running campaign. The app starts a visit, joins the campaign's group and reports its metrics. */
+/**
+ * A/B tests, with one running campaign. The app starts a visit, requests the campaign of its variation group and
+ * reports the campaign's metrics.
+ */
 const abEngine: SandboxService = async (app, { world }) => {
   app.post<{ Body: { visits?: Visit[] } | undefined }>('/', async ({ body }) => {
     const visit = body?.visits?.[0];

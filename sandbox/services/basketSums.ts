@@ -11,7 +11,7 @@ type Buyer = Pick<Reader, 'country' | 'language' | 'isMember' | 'customer'>;
 export const toCents = (dollars: number) => Math.round(dollars * 100);
 export const toDollars = (cents: number) => cents / 100;
 
-/** Amounts in cents. */
+/** Amounts are in cents, except the prices in `unit`, which are in dollars. */
 type LineSums = {
   line: BasketLine;
   variant: Variant;

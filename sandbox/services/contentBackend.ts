@@ -200,7 +200,7 @@ function createRoot(world: World, flags: Record<string, string>, asking: { addre
       if (changeset) requireEditor();
       const reader = { locale, address: asking.address, isMember: asking.customer !== undefined };
 
-      // A function, so that product data is built only if the query selects it.
+      // `product` is a function, so that the product's data is built only if the query selects it.
       const addProduct = (link: { productId: string }) => ({
         ...link,
         product() {

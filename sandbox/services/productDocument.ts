@@ -10,7 +10,7 @@ import { lengthName, type Shopper, sizeName } from './productSearch';
 import { requireShopper } from './shopperLogin';
 
 export type Reader = Shopper & {
-  /** Server address for links to pictures. */
+  /** Server address for links in the response. */
   address: string;
   customer?: Customer;
 };

@@ -18,7 +18,7 @@ const LOCALES = ['en_CA', 'en_US', 'fr_CA'];
 const LARGEST_FILE = 10 * 1024 * 1024;
 const SMALLEST_SIDE = 100;
 
-/** Checks the brand, country and locale, which every request must contain. */
+/** Checks the brand, country and locale of a request. Returns the brand and the language. */
 function checkOrigin({ brand, country, locale = '' }: Values) {
   if (brand !== 'kestrine' && brand !== 'tovrin') throw bad('"brand" is unknown.');
   if (!LOCALES.includes(String(locale)) || !String(locale).endsWith(String(country))) throw bad('No such locale.');

@@ -18,7 +18,7 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     return body;
   });
 
-  // Registers a customer with the password that all sample accounts share.
+  // Registers a customer with the default password of the sample accounts.
   app.post<{ Body: { email?: string; firstName?: string; lastName?: string } | undefined }>(
     '/customer',
     async ({ body = {} }) => {

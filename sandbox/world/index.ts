@@ -24,7 +24,7 @@ export type World = {
   /** Oldest first. */
   baskets: Basket[];
   promoCodes: PromoCode[];
-  /** Orders placed in the app since the sandbox started. */
+  /** Orders placed in the app. */
   orders: Order[];
   /** Sample order history, newest first for each customer. */
   pastOrders: PastOrder[];

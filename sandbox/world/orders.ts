@@ -45,7 +45,7 @@ function book(world: World, kind: 'charge' | 'refund', order: Order, payment: Or
   world.books.push({ kind, order: order.number, payment: id, method: methodId, amount });
 }
 
-/** Deducts an order's items from the stock and its points from the member. If `times` is -1, returns both instead. */
+/** Deducts the ordered items from the stock and the spent points from the member. If `times` is -1, returns both. */
 export function takeGoods(
   { catalogue, customers }: World,
   { lines, customerId, pointsToSpend }: Basket,
@@ -56,7 +56,7 @@ export function takeGoods(
   if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
-/** Cancels an order: refunds payments, returns stock and points, and restores the basket. Repeating it has no effect. */
+/** Cancels an order: refunds payments, and restores stock, points and basket. Repeating it has no effect. */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {

@@ -50,7 +50,7 @@ export const createGiftCards = (): GiftCard[] => [
   card('6006491000000000000', '1234', 0),
 ];
 
-/** Test cards that the provider refuses. The first one can't even be added to a basket. */
+/** Test cards that the provider doesn't accept. The first one can't even be added to a basket. */
 const VERDICTS: Record<string, Payment['verdict']> = {
   '4000000000000069': 'declined',
   '4000000000000002': 'refused',

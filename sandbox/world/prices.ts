@@ -5,12 +5,12 @@ type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLi
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 
-/** Returns a reduced price. It always ends in 9 cents, like the prices on the tags. */
+/** Returns the reduced price, which always ends in 9 cents. */
 const reduced = (price: number, percent: number) =>
   Math.max(cents(Math.floor(price * (1 - percent / 100) * 10) / 10 + 0.09), 0.99);
 
 type Prices = {
-  /** Price of one unit for this shopper, before promotions (see `promotionalPrice`). */
+  /** Price of one unit, before promotions and member discounts (see `promotionalPrice`). */
   price: number;
   /** Highest price, if sizes have different prices. */
   priceMax?: number;
@@ -22,8 +22,8 @@ type Prices = {
 const line = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
 
 /**
- * Calculates the prices in the shop's response from a regular price. Guests pay the regular price, but the response
- * includes the member price for display.
+ * Calculates the prices in the shop's response from a regular price. For a member offer, the response to guests also
+ * contains the member price, but only for display.
  */
 function pricesFrom(regular: number, { offer, hasNoListPrice }: ColourProduct, isMember: boolean): Prices {
   if (hasNoListPrice) return { price: regular, lines: { sales: line(regular) } };

@@ -20,7 +20,7 @@ const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
   scarf: ['coat', 'bag', 'knit', 'blazer'],
 };
 
-/** Recommends products of the same brand that are in stock: two of each matching kind, closest in sales rank first. */
+/** Recommends products of the same brand that are in stock: up to two of each kind that goes with the product. */
 export function recommend({ catalogue }: Pick<World, 'catalogue'>, product: ColourProduct): ColourProduct[] {
   const seen = new Set([product.style.id]);
   const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));

@@ -56,7 +56,7 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     arrival: { en: 'Within 2 hours', fr: 'En 2 heures' },
     price: 0,
   },
-  // List these methods after the pickup methods, so that customers in the United States see pickup first.
+  // List this method after the pickup methods, so that customers in the United States see pickup first.
   {
     id: 'USA Standard Ecom',
     countries: ['US'],
@@ -76,7 +76,7 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
   },
 ];
 
-/** Orders placed after this time are delivered on the next day. */
+/** Deadline for same-day delivery. It is only displayed: the sandbox also accepts later orders. */
 export const SAME_DAY_UNTIL = '3pm EST';
 
 /** Cities with same-day delivery. */

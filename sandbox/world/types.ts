@@ -33,7 +33,7 @@ export type Style = {
   kind: GarmentKind;
   material: Material;
   drawing: GarmentDrawing;
-  /** Most specific category first. */
+  /** The main category, then the hidden campaign category if the style belongs to it. */
   categoryIds: string[];
   sizeChartId: string;
   department: string;

@@ -21,7 +21,7 @@ const CONSTANTS: Record<string, object> = {
   SourceCode: { scriptURL: 'assets://index.android.bundle' },
 };
 
-// Modules that must not exist. Libraries use them in development builds, in other apps or on other systems.
+// Modules that must be missing: if they exist, libraries act as in a development build, another app or another system.
 const ABSENT = /^(EXDevLauncher|ExpoGo|ExpoObserve|PlatformLocalStorage|RNC_AsyncSQLiteDBStorage|.*Cxx)$/;
 
 const nothing = () => undefined;
@@ -116,7 +116,7 @@ export function createDevice(appConfig: object, { onView, onCrash, onLog }: Watc
         config.iterations === -1 || setTimeout(onEnd, 250, { finished: true, value: config.toValue }),
     },
     NativeDOMCxx: { linkRootNode: () => ({}) },
-    // Keep React Native's default feature flags.
+    // Without this module, React Native logs an error for each feature flag. All flags keep their defaults.
     NativeReactNativeFeatureFlagsCxx: {},
     NativeMicrotasksCxx: { queueMicrotask: (work: () => void) => queueMicrotask(work) },
     Networking: createNetworking(emit),

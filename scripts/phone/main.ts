@@ -7,7 +7,7 @@ import type { AppOnPhone, PhoneStart } from './start';
 
 const PATIENCE_MS = 30_000;
 
-/** Starts an app like a phone, and sends the time until its content is visible to the parent process. */
+/** Starts an app as a phone would, and tells the parent process how long its content took to appear. */
 function open({ bundle, content, appConfig }: AppOnPhone) {
   const script = new Script(readFileSync(bundle, 'utf8'), { filename: bundle });
   const log: string[] = [];

@@ -1,7 +1,7 @@
 interface View {
   name: string;
   props: Record<string, any>;
-  /** Instance handle that React uses for events. Text nodes have no handle. */
+  /** Instance handle that React uses for events. */
   handle?: object;
   children: View[];
 }

@@ -164,7 +164,7 @@ const purchasedItem = (item: PurchasedItem): Ga4Item => ({
   quantity: item.quantity || 1,
 });
 
-/** Reports a paid order to all analytics services. */
+/** Reports a paid order to several services. If one service fails, the others still get the report. */
 export function purchaseEvent(purchase: Purchase): void {
   safely('purchase', () => reportPurchase(purchase));
 }

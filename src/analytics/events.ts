@@ -1,4 +1,4 @@
-/** E-commerce events. Each function creates an event and sends it to all services that need it. */
+/** E-commerce events. Some functions send their event to several services. */
 export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';

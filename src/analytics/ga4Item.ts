@@ -11,7 +11,7 @@ export interface Ga4Item {
   item_variant?: string;
   item_list_id?: string;
   item_list_name?: string;
-  /** In dollars. A "not found" text if the product has no price. */
+  /** In dollars. Some events contain a "not found" text if the price is missing. */
   price?: number | string;
   quantity?: number;
 }

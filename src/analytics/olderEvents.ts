@@ -7,7 +7,7 @@ import { logAnalyticsEvent } from './customEvents';
 import { withFallbacks } from './ga4Item';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
-/** Categories and actions in the older analytics reports. */
+/** Names of older events. The app sends only a few of them. */
 const EVENT_NAMES = {
   SEARCH: 'Search',
   ONBOARDING: 'Onboarding',

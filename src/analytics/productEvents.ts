@@ -146,7 +146,7 @@ const firstSkuId = ({ skus }: Product) => (Array.isArray(skus) ? skus : Object.v
 interface ProductDetailsView {
   product: Product;
   price: number | undefined;
-  /** Category of the list from which the product was opened. */
+  /** Current category of the tab that shows the product. */
   categoryId?: string;
   sessionId?: string;
   userId?: string;
@@ -156,7 +156,7 @@ interface ProductDetailsView {
   isSignedInMember: boolean;
 }
 
-/** Reports a product page view to all services except Firebase Analytics, which `useProductView` handles. */
+/** Reports a product page view to advertising, visual search and SMS marketing. See also `useProductView`. */
 export function productDetailsViewEvent(view: ProductDetailsView): void {
   const { product, price, categoryId, sessionId, userId, visualSearchInfo, personalInfo } = view;
   safely('af_content_view', () =>

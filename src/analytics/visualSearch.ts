@@ -37,7 +37,7 @@ function send({ name, tags, page, sessionId, userId, body }: TrackedEvent): void
   );
 }
 
-/** Creates a request body with the event's data as a JSON string, as the tracker expects. */
+/** Creates a request body with the event's data as a JSON string, which the tracker expects for most events. */
 const wrapped = (data: object) => ({ rawData: JSON.stringify(data) });
 
 export const syteProductView = (productId: string, sessionId?: string, userId?: string): void =>

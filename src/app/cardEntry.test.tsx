@@ -88,7 +88,7 @@ const type = (testID: string, text: string) =>
 const shownNumber = () => screen.getByTestId('add-card-card').props.value as string;
 const keptCard = () => store.getState().userProfile.creditCardForm;
 
-/** Everything that the two pages have stored, sent or logged. */
+/** Everything that the app has stored, sent or logged. */
 const everythingElse = () =>
   [
     JSON.stringify(loggable([actions, store.getState()])),
@@ -121,7 +121,7 @@ it.each([
       expect(mockDelete).toHaveBeenCalledTimes(2);
     },
   ],
-])('saves a %s card without storing, sending or logging its number', async (_, enter) => {
+])('saves a %s card without storing, sending or logging its unencrypted number', async (_, enter) => {
   await enter();
   expect(shownNumber()).toBe('4111 1111 1111 1111');
   await press('add-card-next');

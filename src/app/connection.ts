@@ -5,8 +5,8 @@ import { networkConnectionChanged } from '@/store/network';
 import { catchUpOnline } from './startUp';
 
 /**
- * Stores the connection state. When the connection returns, missing data is loaded first. The offline bar stays visible
- * while the data is loading.
+ * Stores the connection state. When the connection returns, first waits up to two seconds for missing data. The offline
+ * bar stays visible meanwhile.
  */
 export async function updateNetworkConnectionStatus(isConnected: boolean): Promise<void> {
   if (isConnected) await catchUpOnline();

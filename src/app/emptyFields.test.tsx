@@ -65,7 +65,7 @@ beforeAll(async () => {
 });
 
 it.each([1, 2, 3, 4])(
-  'shows every screen without crashes or broken texts when fields are empty (gaps: %i)',
+  'shows the most used screens without crashes or broken texts when fields are empty (gaps: %i)',
   async (gaps) => {
     const crashes = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
     await app.reset();

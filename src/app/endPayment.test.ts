@@ -236,7 +236,7 @@ describe('after a payment with a gift card and PayPal', () => {
     expect(app.sandbox.world.orders).toMatchObject([{ status: 'created' }]);
   });
 
-  test('charges each payment once when the app is closed after the gift card but before PayPal', async () => {
+  test('charges each payment once when the app is closed between the charges of gift card and PayPal', async () => {
     lost = { request: /^PATCH .*\/orders\/\d+\// };
     await startBy(link);
     await waitUntil(() => app.sandbox.world.books.length === 1 && !lost);
@@ -251,7 +251,7 @@ describe('after a payment with a gift card and PayPal', () => {
   ])(
     'opens the sign-in when the session expires while %s, and completes the order after the sign-in',
     async (_when, isDrawn) => {
-      // Delay the response to the sign-out.
+      // Delay the response to the sign-out, so that the app handles the payment link while the sign-out is running.
       meanwhile = { request: /revoke$/, work: () => new Promise((resolve) => setTimeout(resolve, 300)) };
       app.sandbox.world.customers.shopperSessions.clear();
       app.sandbox.world.customers.shopperRefreshTokens.clear();

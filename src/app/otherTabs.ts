@@ -12,7 +12,7 @@ import { STATUS } from '@/store/status';
  */
 const PAUSE_MS = 2000;
 
-/** These keys change when another customer signs in, but not when tokens are renewed. */
+/** These keys change when a customer signs in or out, but not when tokens are renewed. */
 const SESSION_KEYS: (string | null)[] = [StorageKeys.AuthTokenType, StorageKeys.SessionOwner];
 
 function isBusy(): boolean {

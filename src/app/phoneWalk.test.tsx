@@ -78,7 +78,10 @@ function idleShields(node: DrawnNode | string | null): string[] {
 const isWithin = ({ parent }: ReactTestInstance, type: unknown): boolean =>
   parent !== null && (parent.type === type || isWithin(parent, type));
 
-/** Finds controls that don't work in a sheet on Android, where the sheet's gestures take the touches of Pressables. */
+/**
+ * Finds buttons and horizontal lists that don't work in a sheet on Android, where the sheet's gestures take the touches
+ * of React Native's own components.
+ */
 const deafControls = () =>
   screen.UNSAFE_queryAllByType(PageSheet).flatMap((sheet) => {
     const find = (type: unknown, ...reacting: unknown[]) =>
@@ -250,7 +253,7 @@ it('shows all main screens, from the launch to an order and the profile, without
   await press('Close');
 
   await press('shopSimilar');
-  // The local shop analyses the pictures of the whole catalogue at its first search, which takes long.
+  // The first visual search takes long, since the local shop analyses the pictures of all products.
   await screen.findAllByTestId('similar-product', {}, { timeout: 60_000 });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByTestId('button-filter')));
@@ -269,8 +272,8 @@ it('shows all main screens, from the launch to an order and the profile, without
 
   await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
   await type('input-postal-code-pdp', 'Toronto');
-  // On Android, the field moves down to the keyboard. The buttons at the bottom of both sheets must be hidden, or they
-  // would cover the field.
+  // Android scrolls the field to just above the keyboard. The buttons at the bottom of the sheet and the page must be
+  // hidden, or they would cover the field.
   const feet = () => [
     ...screen.queryAllByRole('button', { name: 'Close' }),
     ...screen.queryAllByTestId('button-add-to-bag-or-notify-me-pdp', { includeHiddenElements: true }),
@@ -446,7 +449,7 @@ it('shows all main screens, from the launch to an order and the profile, without
   await openGiftCards();
   await press('E-GIFT CARD', 'tab');
   checkScreen();
-  // On Android, the window shrinks, so the tab bar must be hidden or it would cover the fields.
+  // Android's keyboard makes the window smaller, so the tab bar must be hidden, or it would cover the fields.
   const tabs = () => screen.queryAllByRole('tab', { name: 'Shop' });
   expect(await atKeyboard(tabs)).toHaveLength(Platform.OS === 'ios' ? 1 : 0);
   expect(tabs()).toHaveLength(1);

@@ -38,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads more products without a drag, opens the product sheet, and returns to the product that was left', async () => {
+it('loads products without a drag, keeps the product sheet up, and returns to the product in the list', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');

@@ -199,7 +199,7 @@ test('retries with growing delays while the login service is down, and loads con
   stop();
 });
 
-test('detects the start and the end of maintenance while the login service is down', async () => {
+test('detects maintenance while the login service is down, and later the end of the maintenance', async () => {
   sandbox.sandbox.settings.down = ['login'];
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
   await initializeApp();

@@ -63,7 +63,10 @@ function connectClients(): void {
   createExperimentsClient();
 }
 
-/** Waits for the remote settings, which contain service URLs. After a timeout, the clients use the build's own URLs. */
+/**
+ * Waits for the remote settings, which contain service URLs. If they don't arrive in time, the clients use the build's
+ * own URLs.
+ */
 async function waitForSettings(): Promise<void> {
   await inPatience(settingsForStart());
   if (!hasBFFClient()) connectClients();
@@ -159,7 +162,8 @@ const bag = startupTask(
   'Loading the bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('Loading the bag now could cancel an order that is being paid.');
-    // The order confirmation still shows the ordered bag. The new bag is loaded when the confirmation closes.
+    // An order is being paid, or its confirmation still shows the ordered bag. The new bag is loaded when the
+    // confirmation closes.
     if (isOrderOpen(store.getState())) return;
     const { state } = await dispatch(findBagAgain());
     // Show customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
@@ -244,7 +248,10 @@ export async function catchUp(): Promise<void> {
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
-/** Repeats the maintenance and update checks with current flags. Runs when the app returns to the foreground. */
+/**
+ * Repeats the maintenance and update checks. Also loads the feature flags again if their cache has expired. Runs when
+ * the app returns to the foreground.
+ */
 export async function checkForMaintenanceOrUpdate(): Promise<void> {
   flags.renew();
   openShop.renew();
@@ -252,7 +259,7 @@ export async function checkForMaintenanceOrUpdate(): Promise<void> {
   await catchUp();
 }
 
-/** Loads missing data when the connection returns. Resolves when everything has loaded, or after `PATIENCE_MS`. */
+/** Loads missing data when the connection returns. Resolves after `PATIENCE_MS` at the latest. */
 export async function catchUpOnline(): Promise<void> {
   flags.renew();
   openShop.renew();

@@ -1,10 +1,10 @@
 import { LogService } from '@/runtime/LogService';
 
-/** A start-up task that runs once per launch. */
+/** A task that must succeed once per launch. */
 export interface StartupTask {
   /** Runs the task unless it has succeeded. Concurrent callers share one attempt. Resolves to false on failure. */
   get(): Promise<boolean>;
-  /** Makes the next `get` run the task again. */
+  /** Makes the next `get` run the task again, unless an attempt is still running. */
   renew(): void;
 }
 

@@ -19,7 +19,7 @@ import { catchUp, endStart, initializeApp } from './startUp';
 const mockPhone = {
   plain: new Map<string, string>(),
   secure: new Map<string, string>(),
-  /** The accessibility setting of each keychain entry. As on iPhones, updating an entry keeps its setting. */
+  /** The option `keychainAccessible` of each keychain entry. As on iPhones, updating an entry doesn't change it. */
   readable: new Map<string, unknown>(),
   /** The app is killed after this number of storage changes. */
   changesLeft: Infinity,
@@ -154,7 +154,7 @@ const leaveApp = () => toldOfState.forEach((tell) => tell('background'));
 
 const STEPS = [
   { name: 'a sign-in', isCustomer: false, take: () => signIn() },
-  { name: 'a renewal', isCustomer: true, take: renew },
+  { name: 'a token refresh', isCustomer: true, take: renew },
   { name: 'a sign-out', isCustomer: true, take: leave },
 ];
 
@@ -195,7 +195,7 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
 });
 
 test.each(['scheme', 'paypal'])(
-  'finds every order again when the app is killed at any point of a payment (type: %s)',
+  'finds a paid order or restores the bag when the app is killed at any point of a payment (type: %s)',
   async (type) => {
     let hasEnded = true;
     for (let changes = 0; hasEnded; changes += 1) {
@@ -207,7 +207,7 @@ test.each(['scheme', 'paypal'])(
       hasEnded = mockPhone.hasEnded;
       await restart();
       const [order] = standingOrders(app);
-      // The confirmation shows the ordered products, unless it was already shown before the app was killed.
+      // If the order was placed, its products stay in the bag only while the confirmation is open.
       const isBagFilled = !!store.getState().cartNew.basket.product_items?.length;
       if (order) expect(order.paid).toBe(order.total);
       expect(isBagFilled).toBe(!order || selectPlacedOrder(store.getState()) !== null);
@@ -248,7 +248,7 @@ async function coldStart(beforeCatchingUp = () => {}) {
   return run.store.getState();
 }
 
-/** Converts the storage to that of the first app versions: no secure storage, and one record for the open order. */
+/** Converts the storage to that of the first app versions: no secure storage, and a single order record. */
 function becomeFirstVersion() {
   for (const key of TOKENS) mockPhone.plain.set(key, mockPhone.secure.get(key)!);
   mockPhone.secure.clear();
@@ -257,7 +257,7 @@ function becomeFirstVersion() {
 }
 
 test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
-  'keeps the customer signed in when the update from the first version is interrupted after %s storage operations',
+  'keeps the customer signed in if the update from the first version is interrupted (completed storage operations: %s)',
   async (count) => {
     await begin(true);
     becomeFirstVersion();
@@ -335,7 +335,7 @@ test('allows a sign-in and an order when storage is full, and restores no incomp
 
 const nextCustomer = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
 
-test('restores the latest customer, also offline, when storage is full and still contains the previous one', async () => {
+test("restores the latest customer, also offline, if full storage still has the previous customer's data", async () => {
   await begin(true);
   mockPhone.isFull = true;
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -356,7 +356,7 @@ test('restores the latest customer, also offline, when storage is full and still
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('restores the latest session or none when storage is full and the app is killed at any point', async () => {
+test('restores the latest session or none if storage is full and a sign-in or sign-out is interrupted', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const found = new Set<string | undefined>();
   let hasEnded = true;
@@ -371,7 +371,7 @@ test('restores the latest session or none when storage is full and the app is ki
     await leave();
     hasEnded = mockPhone.hasEnded;
     mockPhone.changesLeft = Infinity;
-    // Stay offline: the services would end a session with wrong tokens, which the checks below must detect.
+    // Stay offline: otherwise the services would end a session with wrong tokens before the checks below detect it.
     const { auth, userProfile } = await coldStart();
     if (auth.loginStatus === 'LOGGED') {
       const { id } = nextCustomer();

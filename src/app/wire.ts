@@ -33,10 +33,10 @@ function endRefusedSession(): void {
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());
-  // Clear the customer's state, which also stops their running operations. An order that is being placed shows its own
-  // message.
+  // Clear the customer's state, which also stops their running operations.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
+  // An order that is being placed shows its own message.
   if (isOrdering || !isUnasked) return;
   if (isOutcomeUnknown) {
     store.dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));

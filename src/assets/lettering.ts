@@ -1,6 +1,6 @@
 /**
- * The brands' own letters, drawn as strokes: thin, widely set capitals for Kestrine, heavy round
- * small letters for Tovrin. Capitals and small letters without ascender are 100 high.
+ * The brands' own letters, drawn as strokes: thin, widely spaced capitals for Kestrine, and heavy, round
+ * lowercase letters for Tovrin. Capitals, and lowercase letters without an ascender, are 100 units high.
  */
 export type Face = 'kestrine' | 'tovrin';
 

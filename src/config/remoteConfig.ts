@@ -104,8 +104,8 @@ let running: Promise<void> | undefined;
 let hasArrived = false;
 
 /**
- * Resolves when the remote values have been fetched since launch. A sign-in needs this, because cached values can lack
- * the secrets. Rejects if the request fails; the next call then fetches again.
+ * Resolves when the remote values have been fetched since launch. A sign-in needs this, because secrets such as
+ * `ADMIN_TOKEN` may not be cached. Rejects if the request fails; the next call then fetches again.
  */
 export function remoteSettings(): Promise<void> {
   if (hasArrived) return Promise.resolve();

@@ -44,7 +44,7 @@ export const StorageKeys = {
   OrderInProgress: 'NODELETE_orderInProgress_',
   /** Id of the customer who was last sent to a payment page. */
   AtPaymentPage: 'NODELETE_atPaymentPage',
-  /** The link that last launched the app from a payment page. */
+  /** Return link of the last payment that was finished at launch. Later launches with the same link ignore it. */
   EndedPaymentLink: 'NODELETE_endedPaymentLink',
   /** Written by older versions of the app. */
   FormerOrderInProgress: 'orderInProgress',

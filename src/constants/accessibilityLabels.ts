@@ -1,4 +1,4 @@
-/** Accessibility labels of views for screen readers and automated tests, grouped by screen. */
+/** Names of views for automated tests, grouped by screen. Most are test ids, some are accessibility labels. */
 export const ACCESSIBILITY_LABELS = {
   // Sign-in screen
   LOGINSCREEN_LOGINCONTAINER: 'loginScreen_loginContainer',

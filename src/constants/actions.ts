@@ -314,8 +314,8 @@ const NAMES = [
 type Name = (typeof NAMES)[number];
 
 /**
- * Each value equals its name, except `UPDATE_ADDRESS_FIELD`. The type "UPDATE_ADDRESS_FIELD" is used by the checkout's
- * address form (`store/older/addressForm.ts`), which must not change the addresses in the profile.
+ * Each value equals its name, except `UPDATE_ADDRESS_FIELD`: `store/older/addressForm.ts` uses the type
+ * "UPDATE_ADDRESS_FIELD" for another action.
  */
 export const ACTIONS = {
   ...(Object.fromEntries(NAMES.map((name) => [name, name])) as { [Each in Name]: Each }),

@@ -1,6 +1,6 @@
 import { isTovrin } from '@/config/brand';
 
-/** Colours of the current screens. Older screens use `legacyColors.ts`. */
+/** The app's colours. A few screens also use `legacyColors.ts`. */
 export const COLORS = {
   BRAND_PRIMARY_BLACK: isTovrin() ? 'rgb(0, 0, 0)' : 'rgba(37, 37, 43, 1)',
   CREDIT_CARD_BORDER: isTovrin() ? '#ED008E' : '#ED164E',

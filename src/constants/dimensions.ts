@@ -3,7 +3,7 @@ import { windowSize } from '@/platform/windowSize';
 
 const { width, height } = windowSize;
 
-/** Sizes in proportion to the window, for the older screens. */
+/** Sizes in proportion to the window's size at launch. */
 export const QAV_DIMENSIONS = {
   fontsize_8: width * 0.024,
   fontsize_10: width * 0.026,

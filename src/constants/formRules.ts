@@ -2,8 +2,7 @@ import { mergedTranslator } from '@/localisation';
 
 import { INPUT_TYPES } from './forms';
 
-// Validation rules of the older forms. Current forms use `utilities/fieldRules.ts`, which accepts more addresses and
-// names.
+// Unused validation rules of older forms. Current forms use `utilities/fieldRules.ts`.
 
 const cardPrefixes = {
   isVisaRegex: /^4[0-9]/,

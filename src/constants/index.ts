@@ -1,5 +1,4 @@
-// Re-exports all tables of constants. Importing this file also loads texts and pictures, so import a single table from
-// its own file.
+// Unused. Importing this file would also load texts and pictures, so import each table from its own file.
 export { StorageKeys } from '@/config/storageKeys';
 export { ACCESSIBILITY_LABELS } from './accessibilityLabels';
 export { ACTIONS } from './actions';

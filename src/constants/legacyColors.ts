@@ -1,7 +1,4 @@
-/**
- * Colours of the older screens. Some names also exist in `colors.ts`, with a different value.
- * The bars of the in-app browser accept hexadecimal values only: use the names with `_HEX`.
- */
+/** Older colours that a few screens still use. Some names, such as `GRAY`, have a different value in `colors.ts`. */
 export const LEGACY_COLORS = {
   ALABASTER: 'rgb(247, 247, 247)',
   ALIZARIN_CRIMSON_RED: 'rgb(213, 27, 50)',

@@ -1,7 +1,6 @@
-// Route names of screens and navigators. Some names have several keys on purpose: code that compares the current route
-// with one of these keys depends on them.
+// Route names of screens and navigators. Some routes have several keys.
 
-/** Screens that open on top of others. Routes with one of these names get the header for modals. */
+/** Screens that usually open on top of others. Their titles get more width in the header. */
 export const MODALS = {
   LOGIN_MODAL: 'LoginModal',
   EMAIL_WISHLIST_MODAL: 'EmailWishlistScreen',
@@ -89,7 +88,6 @@ export const KEYS = {
   RECEIPT: 'ReceiptScreen',
   STORE_FINDER: 'StoreFinderScreen',
   NO_STORES_FOUND: 'NoStoresFoundScreen',
-  /** Unused, like the next value. */
   LOCATION_ACCESS_DENIED: 'LocationAccessDenied',
   LOCATION_ACCESS_ALLOWED: 'LocationAccessAllowed',
   NO_PRODUCTS_AVAILABLE: 'NoProductsAvailable',
@@ -105,7 +103,7 @@ export const KEYS = {
   ONBOARDING_LOYALTY: 'OnboardingLoyalty',
   /** Radius for stores near the current position, in km. */
   STORE_LOCATOR_DISTANCE: 50,
-  /** Radius in km for the second search, which runs if the first search finds no store. */
+  /** If no store is near, the app suggests the nearest store within this radius, in km. */
   NEAREST_STORE_FROM_LOCATION: 500,
   /** Radius of the earth in km, for calculating distances. */
   EARTH_RADIUS: 6371,

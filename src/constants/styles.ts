@@ -1,4 +1,4 @@
-/** Types of the older button, and layout values of the older screens. */
+/** Values for the `type` of a `Button`, and unused layout values. */
 export const STYLES = {
   TEXT_BTN: 'TEXT_BTN',
   ICON_BTN: 'ICON_BTN',

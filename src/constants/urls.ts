@@ -62,7 +62,7 @@ export const URLS = {
   // Integration gateway
   FORCE_UPDATE: '/check-for-update-mobile-app',
 
-  // Older content pages. The caller appends the language code.
+  // Older content pages. For home and category pages, the caller appends the locale.
   WAGTAIL_SHOPHOME_TOVRIN: `${CMS_URL}/pages/homepage_v2/TVR/`,
   WAGTAIL_SHOPHOME_KESTRINE: `${CMS_URL}/pages/homepage_v2/KST/`,
   WAGTAIL_CATEGORY_TOVRIN: `${CMS_URL}/pages/categorypage/TVR/`,

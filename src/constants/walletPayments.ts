@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** Names for analytics, by the shop's id or by a name of `WalletPaymentTypes`. Some payment methods have no entry. */
+/** Names for analytics. Only PayPal and Apple Pay have the shop's id as their key. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

@@ -51,7 +51,7 @@ export type LoyaltyActivity =
   | 'birthdayInTwoWeeks';
 export type LoyaltyActivities = Partial<Record<LoyaltyActivity, boolean>>;
 
-/** The customer's loyalty record in the shop. Any field may be missing or null. */
+/** The customer's loyalty record in the shop. Any field may be missing. */
 export interface LoyaltyRecord {
   qualifying?: { level?: string; points?: { balance?: number } };
   nonQualifying?: { points?: { balance?: number } };
@@ -63,7 +63,7 @@ export interface LoyaltyRecord {
 
 /** A row of the points history. */
 export interface PointsEntry {
-  /** One of the programme's fixed texts, in the member's language. */
+  /** One of the programme's fixed texts, in the app's language. */
   name: string;
   /** Negative if points were deducted. */
   rewardPoints: number;

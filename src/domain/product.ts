@@ -59,7 +59,7 @@ interface ShopProductFacts extends BadgeAttributes {
   c_subClassName?: string;
 }
 
-/** One colour of a product, with all details for the product page. */
+/** One colour of a product, or a single size, with all details for the product page. */
 export interface ShopProduct extends ShopProductFacts {
   id: string;
   name?: string;
@@ -79,7 +79,7 @@ export interface ShopProduct extends ShopProductFacts {
   c_isSale?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
-  /** Present only if the document describes a single size. */
+  /** Set only if a single size was requested, like `c_length`. */
   c_size?: string;
   c_length?: string;
   c_colorInv?: ShopColor[];
@@ -206,7 +206,7 @@ export interface Product {
   c_prices?: ProductPrices;
   /** Highest price, if the prices of the sizes differ. */
   priceMax?: number;
-  /** Prices by size id, if the prices of the sizes differ. "awaited" until they have been loaded. */
+  /** Prices by `skuId`, if the prices of the sizes differ. "awaited" until they have been loaded. */
   sizePrices?: Record<string, SizePrices> | 'awaited';
   colorCode?: string;
   colorName?: string;
@@ -237,7 +237,7 @@ export interface Product {
   className?: string;
   subClassName?: string;
   isBestseller?: boolean;
-  /** Arrival date, shown beside list prices in the United States. The shop puts an extra character before the date. */
+  /** The date since which the list price applies. The shop puts an extra character before the date. */
   listPriceDate?: string;
   /** The JSON text from which the stock in `skus` was read. */
   c_variant_inventories?: string;

@@ -62,7 +62,7 @@ export interface ReviewFormField {
   Hidden?: boolean;
 }
 
-/** An entry of the review form, in display order: a field, or a container of entries. */
+/** An entry of the review form: a field, or a container of entries. */
 export interface ReviewFormEntry {
   Type: string;
   Id?: string;

@@ -50,7 +50,7 @@ interface MallStore extends StoreAddress {
   storeHours?: OpeningHours;
 }
 
-/** A result of the search for stores that have a size in stock. */
+/** A nearby store with its stock of a size, which can be 0. */
 export interface StoreWithStock extends MallStore {
   chainName?: string;
   stockQty: number;

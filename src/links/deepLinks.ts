@@ -54,7 +54,7 @@ function decoded(address: string, decode: (text: string) => string): string | un
   }
 }
 
-/** The decoded URL without its query, for matching. */
+/** Returns the URL without its query, for matching. Returns undefined if the URL is invalid. */
 function withoutQuery(address: string): string | undefined {
   if (!address.includes('?')) return address;
   const url = urlOf(address);

@@ -17,7 +17,7 @@ export async function getCurrentPosition(): Promise<Position> {
   });
   const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,
-    // Without this option, Android asks the customer to turn on location services, even for the silent check at launch.
+    // Prevents Android from asking the customer to turn on location services each time the store finder opens.
     mayShowUserSettingsDialog: false,
   });
   try {

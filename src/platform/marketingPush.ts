@@ -50,7 +50,7 @@ export function enablePush(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** Registers the device as a guest's after a sign-out. */
+/** Registers the device as a guest's. */
 export function forgetContact(): void {
   contactKey = '';
   attributes = {};

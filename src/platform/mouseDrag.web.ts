@@ -32,8 +32,8 @@ function rowAround(target: EventTarget | null): HTMLElement | undefined {
 }
 
 /**
- * After a drag, scrolls a row that snaps to pages to the next or the previous page. Snapping stays off until the row
- * has stopped.
+ * Ends a drag. If the row snaps to pages, scrolls it smoothly to a whole page. Snapping stays off until the row has
+ * stopped.
  */
 function settle(row: HTMLElement, from: number): void {
   const { style, scrollLeft, clientWidth } = row;

@@ -49,8 +49,8 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
 }
 
 /**
- * Time to wait after the customer's return. If a link or a push message has opened the app, this may be reported a
- * moment later than the return.
+ * Delay between the customer's return and the restart. If a link or a push message has opened the app, the system may
+ * report this a moment after the return. The report postpones the restart.
  */
 const REASON_COMES_WITHIN_MS = 500;
 

@@ -10,8 +10,7 @@ export type { UpdateMetadata };
 const isProduction = (key?: string) => key === readBuildSettings()[`CODEPUSH_KEY_PRODUCTION_${os.toUpperCase()}`];
 
 /**
- * Selects the deployment for this and later launches. Production is the build's default and needs no header. With a
- * header, the built-in script would count as part of another deployment.
+ * Selects the deployment for this and later launches. Production is the build's default, so it needs no header here.
  */
 function chooseDeployment(key: string): void {
   Updates.setUpdateRequestHeadersOverride(isProduction(key) ? null : { 'expo-channel-name': key });

@@ -17,7 +17,7 @@ import { closeInAppBrowser } from './webBrowser';
 
 test.each([
   ['by another push service', null, { type: 'push', payload: { _od: 'kestrine://product/1' } }],
-  ["by the module's push service", { _od: 'kestrine://product/1' }, { type: 'push', payload: { body: {} } }],
+  ["by Expo's push service", { _od: 'kestrine://product/1' }, { type: 'push', payload: { body: {} } }],
   ['by the app itself', { _od: 'kestrine://product/1' }, null],
 ])('passes on the data of a tapped message that was sent %s', (_, data, trigger) => {
   const listen = jest.spyOn(Notifications, 'addNotificationResponseReceivedListener');

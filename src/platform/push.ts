@@ -29,8 +29,7 @@ const tapOf = ({ notification }: Notifications.NotificationResponse) =>
 
 function dataOf(response: Notifications.NotificationResponse): PushData {
   const { content, trigger } = response.notification.request;
-  // On iOS `data` is empty unless the module's own push service sent the message. The trigger of an iOS push message
-  // always contains the payload.
+  // On iOS, `data` is null for push messages from other services than Expo's. The trigger contains their payload.
   const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
   const data = content.data ?? payload ?? {};
   return os === 'ios' ? { ...data, userInteraction: 1 } : data;

@@ -33,7 +33,8 @@ export async function activateKept(): Promise<boolean> {
 }
 
 /**
- * Fetches and activates the service's values. Returns false without a request if the current values are still fresh.
+ * Fetches the service's values, unless the last fetch was recent, and activates them. Returns false if there are no
+ * new values.
  */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();

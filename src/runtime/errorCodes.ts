@@ -116,7 +116,7 @@ const NAMES = [
   'REQUEST_LINK',
 ] as const;
 
-/** Codes whose value differs from their name. Some values are compared with the error texts in service responses. */
+/** Codes whose value differs from their name. */
 const OWN_VALUES = {
   CANCELLED: 'cancelled',
   OPERATION_CANCELLED: 'Operation cancelled',

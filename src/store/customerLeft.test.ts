@@ -52,7 +52,7 @@ it("removes the customer's data from the store at sign-out", () => {
   const left = Object.keys(after).flatMap((slot) => leftIn(slot, full[slot], after[slot]));
   const inPart = left.filter((field) => !STAYS.includes(field));
   expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
-  // The other fields of "auth" change later in the sign-out, when the guest session is open.
+  // Leave out `auth`: the sign-out changes its status later, when the guest session is open.
   expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
     'storeLocator.receivedAt',
     'storeLocator.stores',

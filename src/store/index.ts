@@ -10,7 +10,7 @@ import { settleOrder } from './checkout/openOrder';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
-/** This path holds a ref to a form component, which can't be serialised or checked for mutations. */
+/** This path holds the instance of a form component, which can't be serialised or checked for mutations. */
 const FORM = 'cart.bopis.pickupUserFormRef';
 
 export const store = configureStore({

@@ -10,11 +10,11 @@ export type OrderStage =
   | 'none'
   /** The bag is being prepared for the order. */
   | 'placing'
-  /** The order exists and is being paid. The customer has no basket at the shop. */
+  /** The order is being created or paid. The shop removes the basket when it creates the order. */
   | 'paying'
   /** The customer is paying on a page of Klarna or PayPal. */
   | 'redirected'
-  /** The order failed and the shop is cancelling it. */
+  /** The order failed or the customer gave it up. The app cancels the order unless it is paid. */
   | 'cancelling'
   /** It isn't known whether the order was paid. The bag can't be changed, and the app keeps checking. */
   | 'unknown'
@@ -34,7 +34,7 @@ export const selectIsBagHeld = (state: Checkout): boolean =>
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 
 /**
- * An earlier order turned out to be paid, for example after the app was closed, a response was lost or the customer
+ * An open order turned out to be paid, for example after the app was closed, a response was lost or the customer
  * returned from a payment page.
  */
 export const paidOrderFound = createAction<ShopOrder>('checkout/paidOrderFound');

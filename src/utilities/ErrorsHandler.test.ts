@@ -5,6 +5,6 @@ test.each([
   ['ProductItemNotAvailableException', 'Some items are out of stock, please review your cart'],
   ['request_add_to_cart', 'An error occurred'],
   [new Error('REQUEST_ADD_TO_CART'), 'An error occurred'],
-])('the error %s has the message "%s"', (code, text) => {
+])('the error %p has the message "%s"', (code, text) => {
   expect(ErrorsHandler.interpretErrorForUser(code)).toBe(text);
 });

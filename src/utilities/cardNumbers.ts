@@ -10,7 +10,6 @@ export const formatCardNumber = (text: string): string =>
     .slice(0, 16)
     .replace(/(\d{4})(?=\d)/g, '$1 ');
 
-/** Prefixes of card numbers by card brand. The first match counts. */
 const CARD_PREFIXES = [
   ['Master Card', /^(?:5[0-5]|67)/],
   ['Visa', /^4\d/],
@@ -20,7 +19,7 @@ const CARD_PREFIXES = [
 
 export const getCreditCardType = (number: string) => CARD_PREFIXES.find(([, prefix]) => prefix.test(number))?.[0];
 
-/** Whether the shop accepts cards with this prefix. Doesn't validate the rest of the number. */
+/** Whether the prefix belongs to one of these card brands. Doesn't validate the rest of the number. */
 export const isCreditCardValid = (number: string): boolean => getCreditCardType(number) !== undefined;
 
 /** Whether a card with the expiry date "MM/YY" is still valid. Cards are valid until the end of the month. */

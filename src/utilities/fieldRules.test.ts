@@ -71,7 +71,7 @@ it.each([
   [formatAddressLine, '12-345 rue St. Élie, #4 <b>', '12-345 rue St. Élie, #4 b'],
   [formatCity, 'Trois-Rivières/2', 'Trois-Rivières2'],
   [formatCity, "St. John's, Val-d’Or", "St. John's Val-d’Or"],
-])('%p removes invalid characters from "%s"', (format, typed, kept) => {
+])('%p formats "%s" as "%s"', (format, typed, kept) => {
   expect(format(typed)).toBe(kept);
 });
 

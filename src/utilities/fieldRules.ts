@@ -1,6 +1,6 @@
 import { type Country, getCountry } from '@/config/country';
 
-// Validation and formatting of form fields. `format…` runs on each change, `is…` validates the result.
+// Validation and formatting of form fields. `format…` runs on each change; `is…` and `validate…` check the result.
 
 // Each part of the pattern ends at a dot or "@" that it can't contain. This avoids catastrophic backtracking on long
 // texts.

@@ -10,9 +10,10 @@ it.each([
   ['Tier 2', 200, 'Icon', 400],
   ['Tier 3', 200, undefined, undefined],
   ['Tier 2', 600, undefined, undefined],
+  // An unknown tier counts as the lowest one.
   ['tier 2', 20, 'Muse', 280],
 ])(
-  'for a member in %s with %d points, the next tier is %s and %s points are missing',
+  'for a member in %s with %d points, the next tier is %s (missing points: %s)',
   (tier, qualifyingPoints, name, points) => {
     expect(loyalty.calculatePointsToNextRewards(tier, qualifyingPoints)).toEqual(name && { name, points });
   },

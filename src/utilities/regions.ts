@@ -26,7 +26,10 @@ export const getCountrySelected = (options: typeof countryTranslator.options, va
 
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
-/** The code of a province or state. `text` can be the code, or the name in English or French. */
+/**
+ * The code of a province or state. `text` can be the code, the name in the app's language or, for most provinces, the
+ * name in the other language.
+ */
 export const getStateCode = (text: string, countryCode: string): string | null =>
   optionsOf(countryCode)
     .find(

@@ -84,7 +84,7 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
 export const nearestFirst = <Store extends { distance?: number }>(stores: readonly Store[]): Store[] =>
   [...stores].sort((one, other) => (one.distance ?? Number.MAX_VALUE) - (other.distance ?? Number.MAX_VALUE));
 
-/** Minimum size of the map region, in degrees. A smaller region around a single store would show no street names. */
+/** Minimum size of the map region, in degrees. Without it, the region around a single store would have the size 0. */
 const NARROWEST = 0.05;
 
 /** The map region that contains all places. With several places, the region is centred on `centre`, if given. */

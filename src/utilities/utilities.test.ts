@@ -33,7 +33,7 @@ describe('prices', () => {
     ['12,50', undefined, undefined, undefined, undefined],
     [1e21, undefined, undefined, undefined, undefined],
     ['free', undefined, undefined, undefined, undefined],
-  ])('formats the price %p', (value, english, french, onReceipt, onFrenchReceipt) => {
+  ])('formats the price %p as %p in English and %p in French', (value, english, french, onReceipt, onFrenchReceipt) => {
     expect([prices.formatPrice(value), prices.formatReceiptPrice(value)]).toEqual([english, onReceipt]);
     inBuild({ language: 'fr-CA' }, () => {
       const { formatPrice, formatReceiptPrice } = require('./prices') as typeof prices;

@@ -2,7 +2,7 @@
 declare function btoa(bytes: string): string;
 declare function queueMicrotask(callback: () => void): void;
 /** Missing in Hermes, but present in the engine of the unit tests. */
-// eslint-disable-next-line no-var -- nothing else stands on `globalThis`
+// eslint-disable-next-line no-var -- `let` and `const` don't add a property to `globalThis`
 declare var crypto: { getRandomValues?: (bytes: Uint8Array) => Uint8Array } | undefined;
 
 declare namespace NodeJS {

@@ -250,7 +250,7 @@ it('applies a promo code only from its minimum amount, and shows whether the cod
 
   await press(await button('One more'));
   await screen.findByText('$219.70 (3 items)');
-  // Other customers buy the rest of the stock.
+  // Other customers buy the shirt, so that only two are left.
   app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant.stock = 2;
   await act(async () => void store.dispatch(getAllInfoForBasket()));
   await screen.findByText('Maximum quantity has been reached');
@@ -440,7 +440,7 @@ it('sends the order to the chosen store, near the shipping address or elsewhere'
   expect(screen.queryByText(/^Store: /)).toBeNull();
 });
 
-it('offers store pick-up only when its feature flag is on and the bag contains one brand', async () => {
+it('offers store pick-up only when its feature flag is on and the bag contains a single brand', async () => {
   await startCheckout();
   const pickup = 'Pick up in store';
   const offered = async (flags: Record<string, boolean>) => {
@@ -535,7 +535,7 @@ it('accepts and saves a billing address in another country', async () => {
   await pressOn('add-address');
   await screen.findByTestId('address_form_city_input');
   expect(sheet()).toEqual(['New Billing Address', ...addressForm('Province*'), 'SAVE BILLING ADDRESS']);
-  // Skip the first field, which belongs to the bag screen below.
+  // Skip the first field, which belongs to the bag screen behind the checkout.
   expect(inputs().slice(1)).toEqual([
     'First Name*: default, given-name, Last Name*',
     'Last Name*: default, family-name, Address*',

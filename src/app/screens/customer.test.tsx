@@ -214,7 +214,7 @@ it('shows the status of orders in the list and on their receipts', async () => {
   const { pastOrders } = app.sandbox.world;
   pastOrders.unshift({
     ...pastOrders.find(({ number }) => number === '1076498940')!,
-    // Orders of the former shop system have no shipping address.
+    // The list shows address and status only for order numbers that contain 764 or 765.
     number: '3099100001',
     isLegacy: true,
     daysAgo: 0,
@@ -287,7 +287,7 @@ it('asks for marketing consents after a sign-in with Facebook, which provides no
   expect(NavigationService.getCurrentRoute()?.name).toBe('ProfileScreen');
 });
 
-it('opens the page of each entry on the help screen', async () => {
+it('lists the ways to get help, and opens the FAQ and the return policy', async () => {
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
   await button('Chat');
   expect(textsFrom('Help', 'Home')).toEqual([

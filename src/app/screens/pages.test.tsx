@@ -117,7 +117,7 @@ it('shows the tab bar at the end of the home page', async () => {
   await waitFor(() => expect(hasTabBar()).toBe(true));
 });
 
-it('shows a title and a close button on pages over the tabs, and an order summary only on the bag screen', async () => {
+it('shows a title and a way back on pages over the tabs, and an order summary only on the bag screen', async () => {
   await store.dispatch(addProductToCart({ productId: '10204003003' }));
   open('MainTabNavigator', 'ShopStack');
   await waitFor(() => expect(current()).toBe('ShopCategoriesScreen'));

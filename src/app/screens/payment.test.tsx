@@ -83,7 +83,7 @@ it('shows why a card was rejected, and charges the next card together with the s
     ],
   ] as const) {
     await payWith(card);
-    // The gift card must be applied again, or the next attempt would charge the credit card for the whole amount.
+    // The app must apply the gift card again, or the next attempt would charge the credit card for the whole amount.
     await hears('SELECT OPTION', message);
     expect(textsFrom('Balance: $25.00', 'Privacy Policy')[1]).toBe('$25 applied. Gift card ending 0025.');
   }

@@ -131,7 +131,7 @@ it('handles the actions on a product page, and reports them to analytics', async
     { contentId: '10264-1', feedbackType: 'inappropriate' },
     { contentId: '10264-2', feedbackType: 'helpfulness' },
   ]);
-  // A review can be reported and marked as helpful.
+  // The same review can be reported and marked as helpful.
   await press(screen.getAllByTestId('helpful')[0]!);
   await waitFor(() => expect(screen.getAllByTestId('helpful')[0]).toHaveTextContent('1'));
   expect(screen.getByText('Reported')).toBeOnTheScreen();

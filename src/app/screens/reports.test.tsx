@@ -231,7 +231,7 @@ it('updates the customer records after a sign-in, an e-mail consent and a regist
       ],
     },
   ]);
-  // The device is registered for push messages to the signed-in customer, and to nobody after the sign-out.
+  // The push service links the device to the signed-in customer. The sign-out removes this link.
   const devices = () => app.sandbox.world.records.filter(({ kind }) => kind === 'marketingPush');
   await waitFor(() =>
     expect(devices().at(-1)).toMatchObject({

@@ -35,7 +35,7 @@ const pressLinks = async (name: string) => {
   for (const link of await screen.findAllByRole('link', { name })) await press(link);
 };
 
-it('shows missing fields of the sign-in and the registration, opens the terms, and switches between the forms', async () => {
+it('shows errors for empty sign-in and registration fields, opens the terms, and switches between forms', async () => {
   await openSignIn();
   const social = 'By clicking Sign up with Facebook, Google or Apple, you are acknowledging and agreeing to the ';
   await pressOn('regular_sign_in_up_button');

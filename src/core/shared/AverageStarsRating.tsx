@@ -41,7 +41,7 @@ export function AverageStarsRating({
   const isKnown = review.status === STATUS.SUCCESS;
   if (isKnown && review.reviewCount === 0) return <WriteReviewLink product={product} />;
 
-  // Hide the stars if the average is unknown, because empty stars look like a bad rating.
+  // Hide the stars if there are reviews but no average: empty stars would look like a bad rating.
   const isRated = !review.reviewCount || review.averageRating !== undefined;
   const average = review.averageRating ?? 0;
   const figure = averageRating ? average.toFixed(1) : (review.reviewCount ?? 0);

@@ -19,7 +19,7 @@ jest.mock('@/store/older/unseenRewards', () => ({ selectUnseenRewards: () => 3 }
 
 setUpSandboxApp();
 
-it('loads the rewards after a sign-in, and shows no error if that fails', async () => {
+it('loads the rewards after a sign-in, and shows no error if loading fails', async () => {
   store.dispatch(featureFlagReceive({ FF_LOYALTY_V2: true }));
   store.dispatch(setAppLaunchTokenLoaded(true));
   await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));

@@ -16,7 +16,7 @@ export const NotificationCountContext = createContext({
   setAmountOfNotifications: (_amount: number): void => undefined,
 });
 
-/** Shows the number of unseen rewards on the app icon, and provides the number to the tabs. */
+/** Shows the number of unseen rewards on the app icon, and provides the number to the profile tab. */
 export function BadgeNotificationHandler({ children }: { children: ReactNode }) {
   useLoyalty();
   const count = useAppSelector(selectUnseenRewards);

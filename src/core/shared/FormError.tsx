@@ -8,8 +8,8 @@ import { textStyles } from '@/core/components/text/textStyles';
 interface FormErrorProps {
   text?: string | null;
   /**
-   * Set this to false for errors that the form finds itself: screen readers read them when the focus moves to the field.
-   * Errors from a server's response are read at once.
+   * Set this to false for errors that the form finds itself: screen readers read them when the focus moves to the
+   * field. Errors from a server's response are read at once.
    */
   isAnswer?: boolean;
   style?: StyleProp<ViewStyle>;

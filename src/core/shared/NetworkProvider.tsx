@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useEffect, useRef, useState } from 'reac
 
 import { onConnectionChange } from '@/platform/connectivity';
 
-/** Whether the device reports a network connection. Without a provider, components assume that there is one. */
+/** Whether the device reports a network connection. Without a provider, components assume a connection. */
 export const NetworkContext = createContext({ isConnected: true });
 
 interface Props {

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** In browsers, lets the Escape key close a screen that covers another screen. */
+/** Lets the back key, and in browsers also the Escape key, close a screen that covers another screen. */
 export function useCloseKey(
   navigation: Pick<StackNavigationProp<RouteParams>, 'goBack' | 'isFocused'>,
   close: () => void = navigation.goBack,

@@ -46,8 +46,8 @@ export function useFormInputs<Values extends object>(
   const leadTo = (name: Name): void => {
     const input = inputs.current.get(name);
     if (input?.isFocused?.()) {
-      // `focus()` does nothing if the field already has the focus. Move the screen reader, which is still on the pressed
-      // button.
+      // `focus()` does nothing if the field already has the focus. Move the screen reader, which is still on the
+      // pressed button.
       moveScreenReader(input as HostInstance);
       return;
     }

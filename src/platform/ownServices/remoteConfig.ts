@@ -55,7 +55,7 @@ export async function activateKept(): Promise<boolean> {
 }
 
 /**
- * Fetches and activates the service's values. Returns false without a request if the current values are still fresh.
+ * Fetches and activates the service's values. Returns false without a request if this launch has fetched them recently.
  */
 export async function fetchAndActivate(): Promise<boolean> {
   if (timeSince(lastFetch) < minimumFetchInterval) return false;

@@ -21,8 +21,8 @@ export function handlePaymentAction(
     giveUp = () => resolve(undefined);
   });
   const own = giveUp;
-  // The link from the payment page reaches both the vendor's component and the app. The second of them to process
-  // the link finds that the payment is already being handled.
+  // Both the vendor's component and the app receive the link from the payment page. `returnFromPaymentPage` processes
+  // the first result and ignores the second.
   const handled = async () => {
     await inFront();
     if (giveUp !== own) return undefined;

@@ -63,7 +63,7 @@ export async function revokeIdentitySession(refreshToken: string): Promise<void>
   if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);
 }
 
-/** Ends the previous customer's session at the identity provider if that failed during the sign-out. */
+/** Ends the session that a failed sign-in or sign-out has left open at the identity provider. */
 export async function endFormerSession(): Promise<void> {
   const refreshToken = await getItem(StorageKeys.IdentitySessionToEnd);
   if (refreshToken) await revokeIdentitySession(refreshToken);

@@ -73,7 +73,7 @@ export const addItemToBasket = async (basketId: string, item: NewLine): Promise<
 export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
   (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
 
-/** Creates the bag item for a gift card. Throws if the shop has no gift card for the amount. */
+/** Returns the item to add to the bag for a gift card. Throws if the shop has no gift card for the amount. */
 export async function findGiftCardLine(card: GiftCardDetails): Promise<NewLine> {
   const { giftCardAmount: amount, electronic } = card;
   const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);

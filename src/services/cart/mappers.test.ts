@@ -53,7 +53,7 @@ describe('a bag item', () => {
     expect(mapLine(line('gone'))).toMatchObject({ item_id: 'line-gone', name: 'gone', productId: '', quantity: 5 });
   });
 
-  it('returns the amount of an electronic gift card in `electronicGiftCard`', () => {
+  it('has the amount of an electronic gift card in `electronicGiftCard`', () => {
     const card = mapLine(line('EGC-50', { c_giftCardId: '7' }), {
       id: 'EGC-50',
       c_isEGiftCard: true,

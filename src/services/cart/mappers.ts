@@ -70,7 +70,7 @@ export function orderSummaryMapper({ basket }: { basket: FullBasket }) {
     items: [] as MappedCartItem[],
     orderPriceAjustments,
     orderPromotionCode: basket.coupon_items?.[0]?.code ?? '',
-    /** Negative if the gift cards are worth more. */
+    /** Negative if the gift cards exceed the order total. */
     orderRemainingBalance: orderTotal - giftCardsAmount,
     orderTaxes: basket.tax_total ?? 0,
     eligibleLoyaltyValueForPoints: basket.c_eligibleLoyaltyValueForPoints ?? 0,

@@ -13,7 +13,7 @@ export interface AddressFindings {
   suggestions: Place[];
 }
 
-// The service uses three-letter country codes, the app two-letter codes.
+// The app uses two-letter country codes. The query's `countryCode` argument and the suggestions have three letters.
 const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
 const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
 

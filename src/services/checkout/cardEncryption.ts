@@ -19,7 +19,7 @@ async function getPublicKey(environment: string): Promise<string> {
 
 /**
  * Encrypts a typed card so that only the payment provider can read it. Call this function when the customer has
- * finished typing, then discard the typed card. Resolves with undefined if the card is rejected. Rejects if the
+ * finished typing, then discard the typed card. Resolves with undefined if the card can't be encrypted. Rejects if the
  * provider's key can't be loaded.
  */
 export function encryptTypedCard(card: TypedCard): Promise<EncryptedCard | undefined> {

@@ -71,7 +71,7 @@ async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
 export const forgetOrder = async (customerId: string): Promise<void> =>
   end(customerId, await readParkedOrders(customerId));
 
-/** Parks the open order if its outcome can't be found out. This unlocks the bag. The order is checked again later. */
+/** Call this function if the order's outcome can't be found out. Unlocks the bag. The order is checked again later. */
 export async function parkOrder(customerId: string): Promise<void> {
   const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
   const order = { order_no, since, basketId, device, paidWith, startedAt };

@@ -78,9 +78,7 @@ export interface CarouselItem extends Named {
   ctas?: Cta[];
 }
 
-/**
- * The product of a carousel tile. In `additionalProperties`, the value of "prices" is a list of prices as JSON text.
- */
+/** The product of a carousel tile. In `additionalProperties`, the value of "prices" is `ProductPrices` as JSON text. */
 export interface ContentProduct {
   brand?: string;
   name?: string;

@@ -308,8 +308,8 @@ export const translateChangesets = (changesets: readonly unknown[]): ChangesetOp
     .map(({ id, name }) => ({ label: name, value: id }));
 
 /**
- * Returns the value of each flag: false if the flag is disabled, otherwise the value of its first variable. Enabled flags
- * without a variable are true.
+ * Returns the value of each flag: false if the flag is disabled, otherwise the value of its first variable. Enabled
+ * flags without a variable are true.
  */
 export const translateFeatureFlags = (flags: readonly ContentFlag[]): Record<string, string | boolean> =>
   Object.fromEntries(

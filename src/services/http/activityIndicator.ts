@@ -7,7 +7,7 @@ import { isSwitchedOn } from './switches';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Set while the request shows the activity overlay. */
+    /** Set if the request shows the activity overlay. */
     requestId?: string;
   }
 }

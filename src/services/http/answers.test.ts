@@ -9,13 +9,12 @@ interface Store {
 }
 const readStores = listOf<Store>('store', { id: asText, stock: asNumber });
 
-test('removes null and empty fields at every depth, and keeps text fields as text even if they contain only digits', () => {
+test('removes null and empty fields at every depth, and converts numbers in text fields to text', () => {
   expect(parseText('{"a": null, "b": [{"c": "", "g": " ", "d": 0}, null], "e": false}')).toEqual({
     b: [{ d: 0 }],
     e: false,
   });
-  // Here, `name` is the size of a pair of jeans. The member number must stay a text, since the app shows it as a
-  // barcode.
+  // Here, `name` is the size of a pair of jeans. The member number must be a text, since the app shows it as a barcode.
   expect(parseText('{"phone": 5145550101, "name": 28, "MembershipNumber": 60012, "points": 12}')).toEqual({
     phone: '5145550101',
     name: '28',

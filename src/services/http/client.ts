@@ -51,13 +51,13 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // Request interceptors run in reverse order, so the one added first runs last.
+  // Request interceptors run in reverse order, so this one runs last. The others still find the pseudo headers.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
 
-/** Client without token handling. Used for sign-in, token renewal and the retry after a renewal. */
+/** Client without token handling, for example for sign-in, token renewal and the retry after a renewal. */
 export const plainClient = createClient();
 
 /** The access token of a request, or "" if it has none. */

@@ -18,8 +18,8 @@ export const requestOrders = (start: number, count: number): Promise<Answer<Orde
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
 
 /**
- * Whether an order belongs in the history. Leaves out failed orders and those still waiting for a payment page. Orders
- * from stores are always paid. The payment status can be missing.
+ * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order counts as paid if it comes
+ * from a store, has a status code (`c_OMNIStatus`) or has no payment status.
  */
 export const isPurchase = (order: PastOrder): boolean =>
   order.status !== OrderStatus.FAILED &&

@@ -35,7 +35,7 @@ const readProducts = listOf<ShopProduct>('product', { id: asText });
 
 const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
 
-/** Loads any number of products in batches, in the order of their ids. Rejects if one batch fails. */
+/** Loads any number of products in batches, in the order of `ids`. Rejects if one batch fails. */
 export async function getByIds(
   ids: readonly string[],
   expansions = EXPANSIONS,
@@ -92,8 +92,8 @@ export const ProductService = {
   },
 
   /**
-   * Loads the current and earlier prices of each size. If prices differ by size, the product's own data doesn't contain
-   * them. Never rejects.
+   * Loads all prices of each size in the product's colour, such as list and promotion prices. The product's own data
+   * contains only one price per size. Never rejects.
    */
   async fetchSizePrices(product: Product): Promise<Record<string, SizePrices>> {
     try {

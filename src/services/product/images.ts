@@ -18,7 +18,7 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   return group?.images?.flatMap(({ dis_base_link: link }) => (link ? `${link}?sw=${WIDTH}&sh=${HEIGHT}` : []));
 }
 
-/** Images of a colour in any size. Throws if there are none. */
+/** Returns the images in a colour's first image group, whatever their size. Throws if there is no such group. */
 export function getImagesForSelectedColor(
   groups: Groups,
   color: string | undefined,

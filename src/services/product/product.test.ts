@@ -105,7 +105,7 @@ test('returns the stock of a size, or 0 if it is unknown', () => {
   expect(['RED-0', 'RED-1', 'gone'].map((id) => getStockLevelBySku(id, skus))).toEqual([5, 0, 0]);
 });
 
-test('uses the id of the colour and also keeps the requested id', () => {
+test('uses the product id of the shown colour, and keeps the requested id as `actualId`', () => {
   const colors = ['BLUE', 'RED'].map((colorId) => ({
     colorId,
     productId: `product-${colorId}`,

@@ -57,7 +57,7 @@ export const getPromotionText = (
   percentOff: string | undefined,
 ): string | undefined => (isPercentOffShown ? percentOff : promotion?.callout_msg);
 
-/** Heart count of a product or search hit. The count can be missing. */
+/** Heart count of a product or search hit; 0 if the response contains none. */
 export const heartsOf = (shown: ShopAvailability) => ({
   count: shown.c_heart_count ?? 0,
   display: shown.c_heart_count_display ?? '',

@@ -79,7 +79,7 @@ export const sfToProductMap = (
     };
   });
 
-/** Refinements that the app always sets itself. They aren't offered as filters. */
+/** Refinements that the app sets itself. They aren't offered as filters. */
 const FIXED_REFINEMENTS = ['brand', 'cgid'];
 
 type FilterValue = RefinementFilters[string]['values'][number];

@@ -9,8 +9,6 @@ import { getLocale, type Language } from '@/localisation/locale';
 import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
 
-// Requests to the gateway's review service contain the brand, and the country or the locale.
-
 /** Summary of a product's reviews, shown on the product page. */
 export interface ReviewSummary {
   averageRating: number;

@@ -13,7 +13,7 @@ const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand()
 export interface ReviewFormDefinition {
   /** In display order. */
   formFields: ReviewFormEntry[];
-  /** The fields by id. Each field is a value of the review. */
+  /** The input fields, by the id under which their values are submitted. */
   fields: Record<string, ReviewFormField>;
 }
 

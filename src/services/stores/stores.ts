@@ -52,7 +52,7 @@ export const readStoresWithStock = (sent: unknown): StoreWithStock[] => readStoc
 const readForPickup = listOf<PickupStore>('store for pick-up', { mallName: asText, id: asText });
 export const readPickupStores = (sent: unknown): PickupStore[] => readForPickup(named(sent));
 
-/** Finds stores that have a size, near a postal code or a position. */
+/** Finds stores near a postal code or a position, with their stock of a size. The stock can be 0. */
 export const findStoresWithProduct = <Store>(
   sku: string,
   longitude: number | undefined,
@@ -83,7 +83,7 @@ const KNOWN = new Set<string>([
   'distance',
 ] satisfies (keyof StoreWithStock)[]);
 
-/** Stores found by a product search, limited to the fields that the app uses. */
+/** The result of `findStoresWithProduct`, limited to the fields that the app uses. */
 export class Stores {
   readonly stores: Partial<StoreWithStock>[];
 

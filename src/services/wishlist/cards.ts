@@ -82,7 +82,7 @@ function translate(document: ShopProduct, badges?: readonly BadgeDefinition[]): 
   }
 }
 
-/** Returns a card for each entry. If the shop no longer has a product, its card contains only the ids. */
+/** Returns a card for each entry. If a product no longer exists or can't be read, its card contains only the ids. */
 export async function getWishlistItems(entries: readonly WishlistEntry[]): Promise<WishlistItemRecord[]> {
   if (!entries.length) return [];
   const ids = entries.map(({ productId }) => productId);

@@ -271,7 +271,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
   });
 
-  it('shows a product before its size prices have loaded, and adds the prices whether they arrive before or after the stock', async () => {
+  it('shows a product before its size prices have loaded, and accepts them before or after the stock', async () => {
     const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
     const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
     for (const isStockFirst of [true, false]) {

@@ -38,7 +38,7 @@ export function displayProductFromBarcode(barcode: string): AppThunk<Promise<voi
       }),
     );
     if (!product) return;
-    // Load the product's category into the home tab's list, which the customer sees after going back.
+    // The product page reads the category from the home tab, for example for analytics.
     dispatch(resetPLP());
     void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
   };

@@ -45,9 +45,9 @@ interface FetchProductOptions {
 let lastCall = 0;
 
 /**
- * Opens a product; every part of the app uses this thunk. Resolves with the product as soon as it is shown; colours,
- * stock and reviews load afterwards. Resolves with false if the product can't be loaded, or if the customer has left the
- * page or chosen another product in the meantime.
+ * Opens a product. Resolves with the product as soon as it is shown; colours, stock and reviews load afterwards.
+ * Resolves with false if the product can't be loaded, or if the customer has left the page or chosen another product in
+ * the meantime.
  */
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {

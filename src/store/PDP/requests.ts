@@ -35,7 +35,7 @@ export const fetchSizePrices = createAsyncThunk<Record<string, SizePrices>, { pr
 
 interface StockRequest {
   product: Product;
-  /** Preselects this size if no size is selected. */
+  /** Size to preselect once the stock has loaded. */
   size?: string;
   loader?: boolean;
 }

@@ -161,7 +161,7 @@ function getSelectedLength({ hasLengths, variationValues, lengths }: Product): s
 function selectInStock(page: ProductPageState, product: Product, size: string | undefined): void {
   const { skus } = product;
   const isWanted = (sku: ProductSku) => sku.size.value === size || sku.size.value === page.selectedSize;
-  // Update the price, too: it may have changed, for example because members pay less.
+  // Update the price, too: after a sign-in, the product is loaded again with the prices for members.
   const take = (sku: ProductSku | undefined) => {
     select(page, sku);
     if (sku) page.selectedPrice = setSelectedPrice(sku, product);
@@ -229,8 +229,8 @@ export const PDPSlice = createSlice({
       };
     },
     /**
-     * Removes the data of a closed product page: the page with the given id, or the current page. If the current page is
-     * removed, the page below becomes the current one.
+     * Removes the data of a closed product page: the page with the given id, or the current page. If the current page
+     * is removed, the page below becomes the current one.
      */
     popProductFromPocket(state, { payload: page = state.page }: PayloadAction<number | undefined>) {
       const { pocket, pagesOpened, requests } = state;

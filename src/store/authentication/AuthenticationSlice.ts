@@ -46,15 +46,15 @@ interface AuthenticationState extends WithRequests {
   requestStatus: Status;
   /** Shows the activity overlay. */
   isLoading: boolean;
-  /** Shown below the sign-in form. */
+  /** Shown in the sign-in and registration forms. */
   error: string | null;
   /** The credentials were refused, so offer to reset the password. */
   showForgotPassword: boolean;
   /** Set when start-up has finished its token handling; content requests wait for it. */
   appLaunchTokenLoaded: boolean;
-  /** Number of sessions opened since launch. Screens load missing data again when it changes. */
+  /** Number of sessions opened since launch. Screens reload their data when it changes. */
   sessionCount: number;
-  /** The first launch still has to show the sign-in prompt. */
+  /** On the first launch: whether the home screen still has to open the sign-in. */
   showLoginModal: boolean;
   /** The e-mail address of the account isn't confirmed yet. */
   emailFlow: boolean;
@@ -114,7 +114,10 @@ function end(state: AuthenticationState): void {
   state.isLoading = false;
 }
 
-/** Whether a sign-in is pending. Guests can start one while start-up still opens the session that the sign-in needs. */
+/**
+ * Whether a sign-in, registration or password reset is pending. In this case, the overlay must stay visible when start-up
+ * has opened the guest session.
+ */
 const isSigningIn = (state: AuthenticationState): boolean =>
   [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
 

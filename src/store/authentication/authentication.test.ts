@@ -61,7 +61,7 @@ beforeEach(async () => {
   app.requests.length = 0;
 });
 
-test('starts with a guest session that can read the shop', async () => {
+test('starts with a guest session that can search for products', async () => {
   expect(await stored('auth_token_type')).toBe('guest');
   expect((await browse()).status).toBe(200);
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false });
@@ -134,7 +134,7 @@ test("signing out while the identity provider is down ends the provider's sessio
   expect(identitySessions).toEqual([]);
 });
 
-test('ends the session at the identity provider when the shop refuses the sign-in', async () => {
+test('ends the session at the identity provider when the sign-in at the shop fails', async () => {
   app.sandbox.settings.down = ['login'];
   await signIn('tier1@example.com');
   expect(slot().loginStatus).toBe('LOGGED_OUT');
@@ -155,7 +155,7 @@ test("distinguishes refused credentials from an account that isn't confirmed yet
   expect(app.requests).toHaveLength(1);
 });
 
-test("does not report wrong credentials when the service refuses the app's own token", async () => {
+test("does not report wrong credentials when the identity provider refuses the app's own token", async () => {
   app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
   await signIn('tier1@example.com');
   expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: null });
@@ -369,7 +369,7 @@ describe('an expired token', () => {
         ask: () => AuthorizationService.getUserInfo(),
       },
     ]),
-    { why: 'the shop refuses the renewed one', status: 400, forget: refuseCustomers, ask: browse },
+    { why: 'the shop refuses the renewed token', status: 400, forget: refuseCustomers, ask: browse },
   ])('causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;

@@ -28,7 +28,7 @@ export function introduceToMarketing({ Id, Email }: Pick<IdentityUserInfo, 'Id' 
   setAttribute('Email', Email ?? '');
 }
 
-/** Sends the customer and the push opt-in to the CRM. Never rejects. */
+/** Sends the customer's data and the push opt-in to the CRM. Never rejects. */
 export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Promise<void> {
   const optIn = await getPushOptIn();
   const update = async () => {

@@ -290,7 +290,7 @@ export const checkSession = createAsyncThunk<void, void, Described>(
 );
 
 /**
- * Opens a guest session if there is none, for example after a start or a sign-out without network. Resolves with true
+ * Opens a guest session if there is no session, for example after a start or a sign-out without network. Resolves with true
  * if a session was opened.
  */
 export const openMissingSession = createAsyncThunk(

@@ -200,7 +200,7 @@ test('shows no error when the removed item is already gone from the bag', async 
   await expectBag([[coat!, 1]]);
 });
 
-test('keeps an item when a gateway answers 404, and shows an error', async () => {
+test('keeps an item and shows an error when a gateway answers its removal with 404', async () => {
   const [dress] = skus();
   await add(dress!);
   await quiet();

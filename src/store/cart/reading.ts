@@ -45,8 +45,8 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
   const { state } = await settleOrder(store, customerId);
-  // Keep the ordered bag while the confirmation shows it. If the customer has already closed the confirmation, load the
-  // new bag.
+  // If the order has just turned out to be paid, keep the ordered bag for the confirmation. If the customer has already
+  // closed the confirmation, load the new bag.
   const isShown = state === 'paid' && getState().checkoutSlice.stage === 'placed';
   if (isShown || state === 'unknown') return getState().cartNew.basket;
   const basket = await dispatch(
@@ -62,8 +62,8 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
 
 /**
  * Loads the customer's bag and missing products. Returns the stored bag while an order is being paid or its result is
- * unknown: the order holds the items, so the shop would return an empty basket. The ordered bag also stays while the
- * confirmation is shown.
+ * unknown: the order holds the items, so the shop would return an empty basket. Returns the ordered bag if the order has
+ * just turned out to be paid, since the confirmation shows its items.
  */
 export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
   const basket = await readLines(store, customerId);

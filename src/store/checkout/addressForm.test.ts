@@ -141,7 +141,7 @@ test('subscribes a phone number to text messages only once, and only with consen
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
 });
 
-test("finds a saved address whose response was lost, and doesn't save it twice", async () => {
+test('reports a new address as saved if the shop has saved it but the response was lost', async () => {
   const network = globalThis.fetch;
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
     await network(input, init);

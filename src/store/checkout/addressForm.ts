@@ -40,7 +40,6 @@ const initialState: AddressFormState = {
   informaticAddressValidation: null,
 };
 
-/** Validates an address with the validation service. */
 export const validateAddress = createAsyncThunk('addressForm/validateAddress', (address: AddressFormRecord) =>
   logged('addressForm/validateAddress', 'An error occurred trying to validate address', () =>
     informaticAddressValidation(address),

@@ -271,7 +271,7 @@ function expected(
   return ['refused', 'cancelled'];
 }
 
-describe.each(STEPS)('payment with %s, and a failed request for %s', (way, name, step, after) => {
+describe.each(STEPS)('payment with %s, when sending %s fails', (way, name, step, after) => {
   test.each(TROUBLES)('completes the order or restores the bag if the request is %s', async (kind) => {
     const sku = await fillBag();
     const [told, end] = expected(kind, way, name, step);
@@ -312,10 +312,10 @@ const CHANGES: Record<string, (sku: string) => void> = {
   'a promo code expires': () => {
     world().promoCodes.find(({ code }) => code === 'WELCOME10')!.isExpired = true;
   },
-  'another device adds a piece': () => {
+  'another device increases the quantity': () => {
     world().baskets.at(-1)!.lines[0]!.quantity += 1;
   },
-  'another device takes another size for the same price': (sku) => {
+  'another device chooses another size with the same price': (sku) => {
     const { product } = world().catalogue.variantBySku.get(sku)!;
     const other = product.variants.find((variant) => variant.sku !== sku)!;
     other.stock = 9;
@@ -392,15 +392,15 @@ test.each(Object.entries<Way>(WAYS))(
 );
 
 test.each([
-  ['a card that is refused', () => component('scheme', '4000000000000002'), 'We were not able to process the order.'],
-  ['a card whose bank asks first', () => component('scheme', '4917610000000000'), 'We were not able to process'],
+  ['a refused card', () => component('scheme', '4000000000000002'), 'We were not able to process the order.'],
+  ['a card whose bank requires 3-D Secure', () => component('scheme', '4917610000000000'), 'We were not able to process'],
   [
-    'a card that the fraud check stops',
+    'a card that the fraud check rejects',
     () => component('scheme', '4100000000000019'),
     /^There is a problem with your pay/,
   ],
   [
-    'a bag of which something is sold out',
+    'a bag with a sold-out item',
     (sku: string) => {
       world().catalogue.variantBySku.get(sku)!.variant.stock = 0;
       return component('scheme');
@@ -534,7 +534,7 @@ test.each<[string, () => Promise<unknown>]>([
     },
   ],
   [
-    'a refused PayPal payment, if the order can no longer be read',
+    'a cancelled PayPal payment, if the order can no longer be read',
     () => {
       trouble = { step: ORDER_READING, kind: 'not taken by a busy shop', after: 1 };
       return pay(WAYS['PayPal and a gift card'], 'Cancel');
@@ -587,7 +587,7 @@ test('shows a message if a gift card cannot be applied again', async () => {
   expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('Gift cards may have been taken off') });
 });
 
-test('does not report a gift card as removed if only the response to its new application was lost', async () => {
+test('does not report a gift card as removed if it was applied again but the response was lost', async () => {
   await fillBag();
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   trouble = { step: OFFER, kind: 'not answered', after: 1 };
@@ -853,7 +853,7 @@ test.each([
       shipping.storeId = world().stores[1]!.id;
     },
   ],
-])('does not order the bag if another device has chosen %s', async (_where, change) => {
+])('cancels the order if another device has just chosen %s', async (_where, change) => {
   await fillBag();
   const { basket_id, shipments } = state().cartNew.basket;
   await setShippingMethod('pickUpInStore', basket_id, shipments![0]!.shipment_id, world().stores[0]!.id);

@@ -72,8 +72,8 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
     change(store, async () => {
       const { basket_id } = await bagOf(store);
       await putOnBag(store, basket_id, card);
-      // Read the bag again if the gift card is missing: the response of an older request may have replaced the changed
-      // bag.
+      // If the bag was read during this request, the store has ignored the response with the gift card. Read the bag
+      // again in this case.
       if (!isApplied()) await readBasket(store);
     }),
   );

@@ -119,7 +119,10 @@ const calm = async () => {
   await waitUntil(() => (quiet = underWay ? 0 : quiet + 1) > 3);
 };
 
-/** Simulates that the phone kills the app: no further requests are sent, and no responses arrive. */
+/**
+ * Simulates that the phone kills the app after `requestsLeft` more requests. From then on, no requests are sent and no
+ * responses arrive.
+ */
 let ending: { requestsLeft: number; begin: () => void; isOver: Promise<never> } | undefined;
 
 let untroubled: typeof fetch;

@@ -229,8 +229,8 @@ async function createOrder(run: Run): Promise<void> {
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
-  // Set the stage before the order is stored. Otherwise, a request that reads the bag now would treat the order as
-  // abandoned.
+  // Set the stage before the order is stored. Otherwise, code that reads the bag now would treat the order's outcome
+  // as unknown and lock the bag.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
@@ -297,7 +297,7 @@ async function chargePayment(run: Run): Promise<void> {
     c_adyenPaymentData: JSON.stringify(run.data),
   };
   const order = await shop.setOrderPaymentInstrument(run.order!.order_no, { amount, payment_method_id, ...details });
-  // The bank requires a 3-D Secure challenge, which the app can't show. Nothing is paid yet.
+  // The bank requires a 3-D Secure challenge, which the app can't show. The card isn't charged.
   if (!shop.isPaid(order) && paymentPageOf(order)) throw new Error(`Order ${order.order_no} requires 3-D Secure.`);
   accept(run, order, amount);
   run.accepted.push({ paymentType: payment_method_id, order });
@@ -433,7 +433,8 @@ export const placeOrder = createAsyncThunk<
       if (areGiftCardsMissing(run, giftCards)) {
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
-      // The shop refuses to order a basket that has changed. If this was the reason, show it to the customer.
+      // The order may have failed because the bag has changed: the shop refuses a payment that doesn't match the new total.
+      // Tell the customer about the change in this case.
       const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(change ? hasChanged(change).message : told.message);
     }

@@ -111,7 +111,7 @@ test("goes from the address to the delivery method to the payment, with the shop
   expect(reported()).toMatchObject({ params: { value: 19.95, items: [item] } });
 });
 
-test('the operation in `store/older` reloads the delivery methods, and resolves with undefined on failure', async () => {
+test('`fetchShippingMethods` reloads the delivery methods, and resolves with undefined on failure', async () => {
   await handOver();
   const read = () => store.dispatch(CheckoutShippingActions.fetchShippingMethods());
   expect((await read())?.map(({ id }) => id)).toEqual(state().cart.shippingMethods.map(({ id }) => id));
@@ -344,8 +344,8 @@ test('uses the newest address, and does not open the next step if the customer h
 });
 
 test.each([
-  ['a refused method', 0],
-  ['a refused address', 1],
+  ['sending the delivery method', 0],
+  ['sending the address', 1],
 ])('stays on the shipping step if a request fails (%s), and continues at the next press', async (_, answered) => {
   await handOver();
   await settled();

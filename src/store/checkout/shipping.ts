@@ -101,7 +101,7 @@ async function findStores(
   await dispatch(fetchStoresAvailabilityBOPIS({ place: zipcode, initial: true }));
   const { initialAvailableStores, selectedBopisStore } = getState().cart.bopis;
   const { storeId, shippingAddress } = selectedBopisStore;
-  // The customer found the chosen store near another place, so search there too.
+  // The search near the delivery address didn't find the chosen store. Search near the store itself, too.
   if (storeId && !initialAvailableStores.some(({ id }) => id === storeId)) {
     await dispatch(fetchStoresAvailabilityBOPIS({ place: shippingAddress.zipcode, isAwaited: true }));
   }
@@ -142,8 +142,8 @@ const keepStore = (): AppThunk => (dispatch, getState) => {
 };
 
 /**
- * Sets the delivery address, loads its delivery methods and opens the shipping step. Rejects if the shop refuses the
- * address.
+ * Sets the delivery address, loads its delivery methods and opens the shipping step. Rejects if the address can't be
+ * set.
  */
 export const handleSetShippingAddress =
   (given: Partial<AddressFormRecord>): AppThunk<Promise<void>> =>
@@ -176,7 +176,7 @@ export const fetchShippingMethods =
     const read = async () => {
       const store = { dispatch, getState };
       const [methods] = await Promise.all([readMethods(store), stores]);
-      // Another device has changed the bag during the search, so search again for the new items.
+      // The search used an outdated bag, because another device has changed the bag. Search again for the new items.
       if (stores && isWanted() && selectAreStoresOutdated(getState())) await findStores(store, shippingAddress);
       if (isWanted()) dispatch(openShippingStep(methods));
       return methods;

@@ -97,8 +97,8 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
     return offer?.isApplied ? offer.reward.dollars : 0;
   };
 
-  // The first row redeems fewer points than the member has. The amount that the shop has taken off must be shown, not the
-  // amount that the balance would allow.
+  // The first row redeems fewer points than the member has. The amount that the shop has taken off must be shown, not
+  // the amount that the balance would allow.
   for (const [points, dollars] of [
     [300, 10],
     [600, 20],

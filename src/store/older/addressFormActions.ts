@@ -119,7 +119,7 @@ export const handleSuggestedAddress = (
   { addressOne, addressTwo, city, state, zipcode }: Omit<Place, 'country'>,
 ) => setSuggestedAddress({ ...form, addressOne, addressTwo, city, state, zipcode });
 
-/** Sets the delivery address of the order. Rejects if the shop refuses the address. */
+/** Sets the delivery address of the order. Rejects if the address can't be set. */
 export const setNewShippingAddress =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch) => {

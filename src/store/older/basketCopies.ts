@@ -15,8 +15,8 @@ interface Slots {
 
 /**
  * Copies the totals to three older slices whenever `cartNew` has a new basket. Responses can't update these slices
- * directly, because only `cartNew` ignores stale responses. Skips baskets without an id, such as the ordered bag that the
- * confirmation shows.
+ * directly, because only `cartNew` ignores stale responses. Skips baskets without an id, such as the ordered bag that
+ * the confirmation shows.
  */
 export function followBasket<State extends Slots>(before: Partial<Slots> | undefined, state: State): State {
   const { basket } = state.cartNew;

@@ -17,7 +17,7 @@ type CartInfo = Partial<Omit<MappedCart, 'cartItems'>> &
 export interface OlderCart extends Wallets {
   isFetching: boolean;
   isAddingToCart: boolean;
-  /** True if no delivery method was found for the address. */
+  /** True if a checkout step is invalid. No code sets this any more. */
   didInvalidate: boolean;
   isPlacingOrder: boolean;
   isMovingCartItemToWislist: boolean;
@@ -41,7 +41,7 @@ export interface OlderCart extends Wallets {
   paymentType: string | null;
 }
 
-/** Details about store pick-up that are reported with the order. */
+/** Details about store pick-up for analytics. No code reads them any more. */
 export interface PickupReport {
   /** Stores near the address have been searched. */
   bopis_store: boolean;
@@ -111,7 +111,7 @@ const withPickup = (state: Cart, changes: Partial<Cart['bopis']>): Cart => ({
 
 /**
  * Toggles the loading state: the first action of a checkout step sets it, the second one resets it. If one of them is
- * missing, the state is wrong for all later steps.
+ * missing, the state stays wrong until another action, such as `STOP_FETCHING_CART`, resets it.
  */
 const flipFetching = (state: Cart): Cart => ({ ...state, isFetching: !state.isFetching });
 

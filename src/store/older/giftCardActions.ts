@@ -12,7 +12,7 @@ import { orToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
-// Typed card numbers and PINs are passed directly to the shop. Never put them into an action.
+// Pass typed card numbers and PINs directly to the services. Never put them into an action.
 
 export * from './giftCards';
 
@@ -23,7 +23,7 @@ const FAILURES = {
   checkGiftCardBalance: 'Error checking gift card balance on the server',
 };
 
-/** Never rejects: resolves with the error instead and shows a toast, unless the customer has signed out. */
+/** Never rejects: resolves with the error instead. Also shows a toast, unless the customer has signed out. */
 const orFailure = <Result>(
   { dispatch, getState }: StoreAccess,
   operation: keyof typeof FAILURES,

@@ -1,5 +1,5 @@
 // Actions and thunks of the older slices. They are grouped in namespaces, because many current actions have the same
-// names. Current screens don't use them.
+// names. Of the current components, only `ShopSimilarButton` uses them.
 export * as CreditCardFormActions from './creditCardForm';
 export * as CartActions from './cartActions';
 export * as CheckoutAddressActions from './checkoutAddress';

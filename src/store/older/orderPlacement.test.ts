@@ -268,7 +268,7 @@ test('closes the Apple Pay sheet with the result of the purchase', async () => {
 
 test.each([
   ['paid', true, 'success'],
-  ['refused', false, 'fail'],
+  ['not paid', false, 'fail'],
 ])('keeps the Apple Pay sheet open until the outcome of the order is known: %s', async (_end, isHandled, result) => {
   await fillBag(app);
   await store.dispatch(purchases.createApplePaySession());

@@ -48,7 +48,7 @@ interface Ending {
   failed?: () => void;
 }
 
-/** Shows why the order has failed and opens the payment step. `placeOrder` has already logged the failure. */
+/** Shows why the order has failed and opens the payment step. The failure is already in the log. */
 const tellRefusal =
   (operation: string, text = interpretPaymentError()): AppThunk =>
   (dispatch) => {
@@ -177,7 +177,7 @@ export const creditCardPurchase =
   async (dispatch, getState) => {
     const operation = 'creditCardPurchase';
     const isWanted = sameCustomer(getState);
-    // Read the state before encrypting: the bag may change in the meantime.
+    // Read the state before encrypting: the bag may change meanwhile, but the customer has agreed to the current bill.
     const state = getState();
     const card = isNewCard
       ? state.userProfile.creditCardForm?.data.paymentMethod

@@ -14,9 +14,10 @@ interface OrderSummaryRecord {
   /** A string with two decimals after the first basket has been received. Missing if the basket has no payments. */
   giftCardsAmount?: number | string;
   merchandizeTotalGrossPrice?: number;
-  /** The same amount as `orderTotal`: what remains to be paid after gift cards. A string with two decimals. */
+  /** The same amount as `orderTotal`, as a string with two decimals after the first basket has been received. */
   orderRemainingBalance: number | string;
   orderTaxes?: number;
+  /** Amount that remains to be paid after gift cards. */
   orderTotal: number;
   promoDiscount?: number;
   shipmentId: string;

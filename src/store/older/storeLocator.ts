@@ -8,7 +8,7 @@ import type { Cases } from './cases';
 
 /** The older fields of the slice `storeLocator`. The slice also contains the data of the current store finder. */
 export interface OlderStoreLocator {
-  /** Also set by the search for stores with a product. Reset only when the list of all stores is received. */
+  /** Also set by the search for stores with a product, but not reset when that search ends. */
   isFetching: boolean;
   /** Time at which `stores` was received, in milliseconds. "" until then. */
   receivedAt: number | '';

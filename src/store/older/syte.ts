@@ -114,7 +114,7 @@ const take =
   (field: keyof OlderVisualSearch): Cases<OlderVisualSearch>[string] =>
   (state, { payload }) => ({ ...state, [field]: payload });
 
-/** The older slice for visual search. Screens use the slice `ShopSimilar` instead. */
+/** The older slice for visual search. Screens read the slice `ShopSimilar` instead. */
 export const syteReducer = createOlderReducer<OlderVisualSearch>(initialState, {
   [ACTION_TYPES.SYTE_POPUP_OPEN_ON_SEARCH]: (state) => ({ ...state, isPopupVisibleOnSearch: true }),
   [ACTION_TYPES.SYTE_POPUP_OPEN_ON_SHOP]: (state) => ({ ...state, isPopupVisibleOnShop: true }),

@@ -112,7 +112,7 @@ export const fetchInpirationGallery = (): AppThunk<Promise<void>> => async (disp
   );
 };
 
-/** Loads products in other styles that resemble the given product. The results don't depend on the customer. */
+/** Loads products in other styles that resemble the given product. */
 export const fetchOtherStylesItems =
   (sku: string, imageUrl: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

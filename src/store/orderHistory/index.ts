@@ -84,7 +84,7 @@ const orderHistorySlice = createSlice({
       kind: KIND,
       status: 'status',
       answered: (state, { payload: { orderHistory, ...place } }) => {
-        // Remove orders that the operations in `store/older` have stored: they aren't the first page.
+        // Remove orders that the operations in `store/older` have stored: they may be from another page.
         if (!state.nextStart) state.orderHistory = [];
         // New orders shift older ones to the next page, so skip those that are already in the list.
         const known = new Set(state.orderHistory.map(({ order_no }) => order_no));

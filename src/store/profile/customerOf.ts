@@ -7,8 +7,8 @@ export function customerOf({ userProfile }: RootState): string {
 }
 
 /**
- * Call this before a request and the returned function after it: it returns false if another customer, or none, is
- * signed in by then. The response must be ignored in that case.
+ * Call this before a request, and the returned function after the request. The returned function returns false if the
+ * signed-in customer has changed, for example after a sign-out. Ignore the response in that case.
  */
 export function sameCustomer(getState: () => RootState): () => boolean {
   const { customerID } = getState().userProfile;

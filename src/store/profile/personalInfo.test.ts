@@ -144,7 +144,7 @@ test('refuses to delete an account without a membership number and refers to cus
   expect(alert).toHaveBeenCalledWith(expect.any(String), expect.stringContaining('1-800-555-0142'));
 });
 
-test('stays signed in when deleting the account fails, and deletes it with both services at the next attempt', async () => {
+test('stays signed in when deleting the account fails, and can delete it at the next attempt', async () => {
   app.sandbox.settings.down = ['identity'];
   expect(await store.dispatch(deleteAccount())).toBe(false);
   expect(store.getState().auth.loginStatus).toBe('LOGGED');

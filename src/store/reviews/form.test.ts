@@ -82,7 +82,7 @@ test('keeps the photos of a refused or failed review, which can be sent again', 
   expect(toasts()).toEqual([]);
 });
 
-test("keeps an open form when another product's page is opened, and starts with an empty form for another product", async () => {
+test("keeps the form when another product's page opens, and clears it when that product's form opens", async () => {
   const { fieldsOrdered, formRound, uploadedImages } = state();
   store.dispatch(resetFilters());
   expect(state()).toMatchObject({ fieldsOrdered, formRound, uploadedImages });

@@ -91,7 +91,7 @@ export const fetchReviews = createAsyncThunk<
   return listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call);
 });
 
-/** Changes the sort order. Loads as many reviews as the last `fetchReviews`, even if a search has shortened the list. */
+/** Changes the sort order. Loads as many reviews as the last `fetchReviews`, even if a search shortened the list. */
 export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
   'PDP/Reviews/applySortFilter',
   async ({ productId, value }, call) => {

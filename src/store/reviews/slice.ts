@@ -26,8 +26,8 @@ export interface ReviewsState extends WithRequests {
   /** Number of matching reviews; null until the first response. */
   totalSearchResults: number | null;
   /**
-   * Whether the listed reviews are the result of a search or filter. Stays false if the search failed and the old list
-   * is still shown.
+   * Whether the listed reviews are the result of a search or filter. A failed search doesn't change this value, since
+   * the old list is still shown.
    */
   isListSearched: boolean;
   /** Number of reviews requested by the last `fetchReviews`. Sorting requests the same number. */

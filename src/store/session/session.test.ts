@@ -52,7 +52,7 @@ test('opens the update screen if this app version is no longer supported', async
 test.each([
   ['user7', ['NODELETE_notice', 'reviews of user7']],
   [undefined, ['NODELETE_notice']],
-])("clearing the session (user id: %s) keeps permanent keys and the user's own records", async (userId, kept) => {
+])('clearing the session with the stored user id %s keeps only the keys %j', async (userId, kept) => {
   await multiSet([
     ...(userId ? [['UID', userId] as const] : []),
     ['SF_Authorization', 'token'],

@@ -11,7 +11,7 @@ import { SessionService } from '@/services/SessionService';
 
 import type { AppThunk } from '..';
 
-/** Opens a modal as soon as the navigation container is ready. At start-up, the response can arrive earlier. */
+/** Opens a modal. Waits for the navigation container, which may not be ready yet at start-up. */
 async function openModal(screen: 'MaintenanceModal' | 'ForceUpdateModal'): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });

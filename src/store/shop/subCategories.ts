@@ -97,7 +97,7 @@ export const subCategoriesSlice = createSlice({
       state[payload.tab].categoryName = payload.categoryName;
       delete state[payload.tab].awaited;
     },
-    /** Empties the tab while the category of a linked product is still unknown. */
+    /** Empties the tab before the category of an opened link is loaded. */
     awaitCategory(state, { payload }: PayloadAction<{ tab: Tab; productId?: string }>) {
       forgetLoading(state, payload.tab);
       state[payload.tab] = { ...emptyTab, awaited: { productId: payload.productId } };

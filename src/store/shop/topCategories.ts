@@ -24,7 +24,7 @@ interface TopCategoriesState extends WithRequests {
   status: Status;
   error: string;
   instagramStoryCategories: { data: StoryCategory[]; status: Status; error: string };
-  /** The top category opened last. */
+  /** The category last opened from the list of top categories, the home screen or a link. */
   topCategoryId?: string;
   topCategoryName?: string;
 }

@@ -31,7 +31,7 @@ import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } 
 const { COUNTRY_SELECTOR, STATE_SELECTOR, CITY_SELECTOR, STORE_DETAIL } = KEYS;
 const { STORE_LOCATOR_DISTANCE, NEAREST_STORE_FROM_LOCATION } = KEYS;
 
-/** Only the operations in `store/older` use the fields of `OlderStoreLocator`. */
+/** Only the operations in `store/older` read the fields of `OlderStoreLocator`. */
 export interface StoreLocatorState extends OlderStoreLocator, WithRequests {
   /** All stores, by country, state and city. */
   stores: StoreCountry[];
@@ -241,7 +241,7 @@ const { finderOpened, finderReopened, positionReadAgain, storesMissed } = storeL
 export const selectAreStoresLoading = ({ storeLocator }: RootState): boolean =>
   storeLocator.manualSearchStoreLocator === null || isUnderWay(storeLocator, loadStores.typePrefix);
 
-/** Whether the position is known but no store is near it. */
+/** Whether the search around the device, or around the centre of the moved map, found no store. */
 export const selectIsNoStoreNear = ({ storeLocator }: RootState): boolean =>
   storeLocator.manualSearchStoreLocator === false && !!storeLocator.position && !storeLocator.nearbyStores.length;
 
@@ -293,10 +293,10 @@ const noteWhetherPositionCanBeRead =
   };
 
 /**
- * Checks the position when the app returns to the foreground, since the customer may have changed the permission in the
- * device's settings.
+ * On iPhones, reads the position again when the app returns to the store finder: the customer may have changed the
+ * permission in the device's settings.
  */
 export const validateStoreFinderLocation = () =>
   noteWhetherPositionCanBeRead(KEYS.STORE_FINDER, NAVIGATION_BAR.STORE_FINDER);
-/** Does the same as `validateStoreFinderLocation`, but for the product page. */
+/** Like `validateStoreFinderLocation`, but for the product page. Only records whether the position can be read. */
 export const validateLocationAccess = () => noteWhetherPositionCanBeRead(KEYS.PRODUCT_PDP, NAVIGATION_BAR.APP_STATE);

@@ -30,7 +30,7 @@ export const ToastIds = {
   ERROR_ADDRESS_DELETED: 'addressDeletedErrorToast',
   SET_DEFAULT_ADDRESS: 'defaultAddressSuccessToast',
   ERROR_SET_DEFAULT_ADDRESS: 'defaultAddressErrorToast',
-  /** The reason why the order failed. */
+  /** The toast that says why an order failed or why the bag can't be ordered. */
   NO_ORDER: 'noOrderToast',
 } as const;
 

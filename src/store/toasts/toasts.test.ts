@@ -24,7 +24,7 @@ it('shows the same text only once until it is removed', () => {
   expect(toasts().map(({ text }) => text)).toEqual(['No stores', 'No bag']);
 });
 
-it('uses the general text if there is none for the key', () => {
+it('shows the general text if the key has no text', () => {
   store.dispatch(addToastI18n('NoSuchArea', 'one', new Error('failed')));
   store.dispatch(addToastI18n('NoSuchArea', 'two', new Error('failed')));
   expect(toasts().map(({ text }) => text)).toEqual([mergedTranslator.t('global.toasts.messages.GENERAL')]);

@@ -154,8 +154,7 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // If another device has added the entry, the carousel below the bag may show it before the store's wishlist
-    // contains it.
+    // If another device has added the entry, the carousel below the bag may show it before the wishlist is reloaded.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
     if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);

@@ -27,7 +27,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 /**
  * - `main`: black, the page's primary action
- * - `brand`: like `main`, but in the brand colour
+ * - `brand`: like `main`, but pink for Tovrin
  * - `outline`: white with a black border, the secondary action
  * - `bar`: black, at the bottom of a page
  * - `plain`: caption or icon without a background

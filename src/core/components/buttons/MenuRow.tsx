@@ -11,7 +11,7 @@ interface MenuRowProps {
   onPress: () => void;
   /** Shows an arrow, for rows that open another page. */
   hasChevron?: boolean;
-  /** Greys out a row that this customer can't use yet. The row still reacts to a press, to explain why. */
+  /** Greys out a row that guests can't use. The row still reacts to presses, for example to open the sign-in. */
   isPale?: boolean;
   testID?: string;
 }

@@ -30,7 +30,7 @@ function toastColors(type: ToastType | undefined): { background: string; text: s
   }
 }
 
-/** The banner of one view toast. It springs in from the top or bottom edge and disappears without an animation. */
+/** The banner for one toast from `useToast`. Springs in from the top or bottom edge. Closes without an animation. */
 export function ViewToast({
   toastId,
   message,

@@ -61,8 +61,8 @@ interface DropDownProps<Value extends string | number> {
 const ROW_HEIGHT = 46;
 const LONGEST_LIST = ROW_HEIGHT * 6.5;
 /**
- * Delay before the field is measured after the keyboard has closed, because the page must first return to its normal
- * position. On Android, the page still moves after the keyboard has been reported as hidden.
+ * Delay between closing the keyboard and measuring the field: the page must first return to its normal position. The
+ * event `keyboardDidHide` would be too early, because the page still moves after it on Android.
  */
 const KEYBOARD_GOES_MS = 400;
 

@@ -16,7 +16,7 @@ import { Wheels } from './Wheel';
 interface PickerWindowProps {
   isVisible: boolean;
   onCancel: () => void;
-  /** Must be a `PickerPanel`. The window mounts a new one each time it opens. */
+  /** Must render a `PickerPanel`. Mounted again each time the window opens, which resets the wheels. */
   children: ReactNode;
   testID: string;
 }

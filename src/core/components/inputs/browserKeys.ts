@@ -86,7 +86,7 @@ export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; pre
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 
 /**
- * For the view around a form: keeps the focus in the edited field when something else is pressed, as on
+ * For the view around a form: keeps the focus in the edited field when a button, check box or link is pressed, as on
  * a phone. In a browser the field would blur first, its error message would appear, and the layout shift
  * would move the button away from under the pointer.
  */

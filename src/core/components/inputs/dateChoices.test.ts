@@ -20,8 +20,14 @@ it.each<[string, Date, DatePart, number, Date]>([
   ['keeps the time of day', new Date(1990, 2, 15, 12), 'month', 3, new Date(1990, 3, 15, 12)],
   ['takes the last day of a shorter month', new Date(1990, 0, 31), 'month', 1, new Date(1990, 1, 28)],
   ['changes 29 February to 28 February in other years', new Date(2004, 1, 29), 'year', 2005, new Date(2005, 1, 28)],
-  // Callers recognise "no date" by comparing with the exact latest date.
-  ['returns exactly the latest date', new Date(2011, 6, 5, 12), 'day', 20, latest],
+  // `DatePickerInput` leaves the field empty if it gets exactly the latest date.
+  [
+    'to the latest day returns exactly the latest date, including its time',
+    new Date(2011, 6, 5, 12),
+    'day',
+    20,
+    latest,
+  ],
   ['never passes the latest date', new Date(1990, 11, 25), 'year', 2011, latest],
   ['never passes the earliest date', new Date(1990, 0, 25), 'year', 1925, earliest],
 ])('turning a wheel of the date picker %s', (_, date, part, value, expected) => {

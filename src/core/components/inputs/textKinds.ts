@@ -70,7 +70,7 @@ const kinds = {
 
 export type TextKindName = keyof typeof kinds;
 
-// Trailing blanks are removed on blur only: the user may be about to type another word.
+// Keep trailing blanks during typing: the user may be about to type another word.
 const anyText: TextKind = { format: (text) => text.trimStart() };
 
 /** Keyboard, autofill and format for a field name. */

@@ -7,7 +7,7 @@ const FADE_TIME = 200;
 /** Called with false if another animation has interrupted this one. */
 export type AnimationCallback = (finished: boolean) => void;
 
-/** A single opacity value, shared by the whole app. */
+/** Opacity of the search screen's content. All instances of the screen share this value. */
 export const newOpacity = new Animated.Value(0);
 
 function fadeTo(toValue: number, value: Animated.Value, callback?: AnimationCallback): void {

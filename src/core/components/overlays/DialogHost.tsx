@@ -37,7 +37,7 @@ export function DialogHost() {
   );
 }
 
-/** Index of the button that the Android back key triggers: the cancel button or the only button. Otherwise -1. */
+/** Index of the button that the back key triggers: the cancel button, or an alert's only button. -1 if there is none. */
 function indexOfCancel(dialog: Dialog): number {
   if (dialog.kind === 'actionSheet') return dialog.cancelIndex ?? -1;
   if (dialog.buttons.length === 1) return 0;
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   quietText: { ...textStyles.lead, color: COLORS.SCORPION_GRAY },
   destructiveText: { color: COLORS.LIPSTICK_RED },
   sheet: { paddingHorizontal: 10, gap: 8 },
-  // Compensates for the first option's top border, which would double the edge of the group.
+  // The negative margin offsets the height of the first option's top border.
   group: { borderRadius: 10, overflow: 'hidden', backgroundColor: COLORS.WHITE, marginTop: -1 },
   sheetTitle: { ...textStyles.small, padding: 16, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
 });

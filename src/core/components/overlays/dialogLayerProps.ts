@@ -2,6 +2,6 @@ import type { ReactNode } from 'react';
 
 export interface DialogLayerProps {
   children?: ReactNode;
-  /** Called for the back key or, in browsers, the escape key. */
+  /** Called for Android's back key, the escape key in browsers, and the escape gesture of an iPhone's screen reader. */
   onRequestClose: () => void;
 }

@@ -19,7 +19,7 @@ interface SwiperProps<Item> {
   data: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Width of one item. Items snap to the left edge. */
+  /** Width of one item. */
   itemWidth?: number;
   onIndexChange?: (index: number) => void;
   scrollEnabled?: boolean;

@@ -84,7 +84,6 @@ export function SearchIcon({ width = 17, height = 17, strokeWidth = 1.2, color =
 }
 
 interface ShareIconProps {
-  /** Fill colour of the drawing. */
   fill?: string;
   width?: number;
   height?: number;

@@ -7,7 +7,13 @@ it.each([
   ['the size in addition to other parameters', `${picture}?v=2`, 100, 1, `${picture}?v=2&sw=120`],
   ['at most the largest size of the service', picture, 5000, 3, `${picture}?sw=2400`],
   ['the size that the URL already contains', `${picture}?sw=90`, 300, 2, `${picture}?sw=90`],
-  ['no size from another host', 'https://other.example/photo.jpg', 300, 2, 'https://other.example/photo.jpg'],
+  [
+    'no size for a picture from another host',
+    'https://other.example/photo.jpg',
+    300,
+    2,
+    'https://other.example/photo.jpg',
+  ],
 ])('size in the URL of a picture: %s', (_, address, width, density, expected) => {
   expect(pictureAddress(address, width, density)).toBe(expected);
 });

@@ -20,7 +20,7 @@ const STRONG = new Set(['b', 'strong', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6']);
 const EMPHASIZED = new Set(['i', 'em']);
 const UNSEEN = new Set(['script', 'style', 'title']);
 
-/** Splits HTML into paragraphs and list items. Leaves out scripts, styles and titles. */
+/** Splits HTML into paragraphs and list items. Leaves out `script`, `style` and `title` elements. */
 export function readHtml(html: string): Block[] {
   const blocks: Block[] = [];
   const open: string[] = [];

@@ -3,7 +3,10 @@ import { Text, type TextProps } from 'react-native';
 
 import { announce } from '@/platform/screenReader';
 
-/** Makes a screen reader announce a text as soon as it appears. The view that shows the text also needs `aria-live`. */
+/**
+ * Makes an iPhone's screen reader announce a text as soon as it appears. The view that shows the text also needs
+ * `aria-live`, for Android and browsers.
+ */
 export function useSpoken(text: string | null | undefined): void {
   useEffect(() => {
     if (text) announce(text);

@@ -42,7 +42,7 @@ export const FONT_FACES: Readonly<Record<string, number>> = {
   [names.fontFamilyAzoSansIt400]: azoRegular,
 };
 
-/** The heavier weights of some font families, for platforms that select the weight by `fontWeight`. */
+/** The heavier weights of some font families, for browsers, which select the weight by `fontWeight`. */
 export const HEAVIER_FACES: readonly { family: string; weight: string; file: number }[] = [
   ...[names.fontFamilyGlobal, 'HelveticaNeue', 'helveticaneue'].flatMap((family) => [
     { family, weight: '500', file: medium },

@@ -29,7 +29,7 @@ const { t } = countryTranslator;
 
 const orNothing = (name: string | undefined) => name?.trim() || null;
 
-/** Shows the customer's saved addresses in the countries to which this build delivers. */
+/** Shows the customer's saved addresses in the build's country, the only country to which the shop delivers. */
 export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 'AddressBookScreen'>) {
   const dispatch = useAppDispatch();
   const { addToast, removeToast } = useToast();

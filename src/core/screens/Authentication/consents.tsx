@@ -8,7 +8,7 @@ import { type ConsentProps, QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/webAddresses';
 
-/** Terms of the loyalty programme and the web site; required for registration. */
+/** Consent to the loyalty programme's terms and the web site's privacy policy. Required for registration. */
 export function TermsAndConditionsCheckBox(props: ConsentProps) {
   const texts = {
     start: mergedTranslator.t('termsAndConditions.termsAndConditionsPart1'),

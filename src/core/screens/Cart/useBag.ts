@@ -65,7 +65,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
 }
 
 /**
- * Shows the activity indicator while the bag is being changed, then a toast with the result. During the checkout, shows
+ * Shows the activity indicator while the bag is being loaded or changed, then a toast with the result. During the checkout, shows
  * only the toasts. A product page on top of the bag shows its own notices.
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {

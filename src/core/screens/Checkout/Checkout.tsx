@@ -68,8 +68,8 @@ interface CheckoutProps {
 export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   const paddingBottom = useFootRoom();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
-  // Gift cards only count on the payment step. Elsewhere the bag may still contain one, because removing it takes time
-  // and needs a connection.
+  // Gift cards only count on the payment step. Going back from that step removes them, but the bag may still contain
+  // some: the removal takes time and needs a connection.
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
   const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
   const count = useAppSelector(cartBadge);

@@ -54,8 +54,8 @@ function paymentCaption(state: RootState): CountryTextKey {
 }
 
 /**
- * Opens the payment component, which places the order. If gift cards or discounts cover the whole amount, places the
- * order directly.
+ * Opens the payment component for the chosen payment method. If none is chosen, because gift cards or discounts cover
+ * the whole amount, places the order directly.
  */
 const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
   paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());

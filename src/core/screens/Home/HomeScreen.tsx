@@ -140,7 +140,8 @@ function useFreshTab(): void {
 
   const loadedKey = useRef(0);
   useEffect(() => {
-    // Load the first panels even while the sign-in screen covers this one, so that they are ready when it closes.
+    // For a new reload key, load the panels even while another screen covers this one, such as the sign-in screen. They
+    // are then ready when that screen closes.
     if (!reloadKey || (!isFocused && reloadKey === loadedKey.current)) return;
     const isAskedAhead = !loadedKey.current && store.getState().homeCMS.preloadKey === reloadKey;
     loadedKey.current = reloadKey;

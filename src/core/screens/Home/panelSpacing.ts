@@ -7,7 +7,7 @@ import { PANEL_SIZES } from './QAVPanel';
 // Shared constants keep a stable identity, so that memoised panels don't re-render.
 const NONE = { marginBottom: 0 };
 const BETWEEN_PICTURES = { marginBottom: 16 };
-/** Gap for pages of the older content service, whose panels contain no spacing. */
+/** Gap on pages of the older content service. */
 const ON_OLDER_PAGES = { marginBottom: 48 };
 
 const isStrip = (panel?: CmsPanel) =>

@@ -95,7 +95,7 @@ const styles = BrandStyleSheet.create({
   done: { opacity: 0.5 },
   name: { ...textStyles.bodyStrong, ...ink },
   link: { textDecorationLine: 'underline' },
-  // At the lower edge, so that it lines up with the neighbouring tile.
+  // Pushed to the lower edge, so that the points of neighbouring tiles line up.
   points: { ...textStyles.small, ...ink, marginTop: 'auto' },
   mark: {
     ...textStyles.small,

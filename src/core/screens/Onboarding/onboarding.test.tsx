@@ -95,7 +95,7 @@ it('sets the keyboard type, the autofill hint and the next field of each input',
   expect(inputs()).toEqual(['Phone Number: phone-pad, tel, ']);
 });
 
-it('saves only changed and valid values, and stays on the screen after a failure', async () => {
+it('saves the profile only if it has changed and is valid, and stays on the screen after a failure', async () => {
   open(OnboardingPersonalInfo, { postalCode: 'H2X 1Y4' });
   await saveProfile();
   type(POSTAL_CODE, 'H2X 1Y');

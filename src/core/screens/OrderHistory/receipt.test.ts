@@ -79,7 +79,7 @@ it.each([
     'Payment by: Klarna',
   ],
   ['an unknown payment method', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
-  ['a store order without a description', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
+  ['nothing for a store order', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
 ])('describes how an order was paid: %s', (_, payment_instruments, fields, text) => {
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
@@ -103,7 +103,7 @@ it('shows returned and cancelled lines as negative, and ignores statuses and ref
   ]);
 });
 
-it('shows the products, discounts and totals of an order in the right order', () => {
+it('lists the products, discounts and totals on the receipt in the right order', () => {
   const price_adjustments = [{ price: -8, applied_discount: { _type: 'percentage' } }];
   const reduced = line({ product_name: 'Shirt', price: 40, price_after_item_discount: 32, price_adjustments });
   const sums = { product_sub_total: 32, shipping_total: 9, shipping_discount: 4, tax_total: 6, order_total: 38 };

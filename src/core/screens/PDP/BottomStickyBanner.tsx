@@ -35,7 +35,7 @@ interface BottomStickyBannerProps {
   /** Caption of the bag button. */
   addToBagText: string;
   addToBagPressed: () => void;
-  /** True while the bag request for this size is running. */
+  /** True while a request for this size is running. */
   isBusy: boolean;
   selectSizePressed: () => void;
   drawerUp: boolean;

@@ -115,8 +115,8 @@ test('resets the payment method when gift cards cover the order or the remaining
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');
 
-  // Another device adds a new gift card to the bag. Gift cards can't pay for gift cards.
-  // Loading the bag afterwards fails, because no customer is signed in.
+  // Another device adds a new gift card to the bag. Gift cards can't pay for gift cards, so the app removes the payment
+  // by gift card. It then logs an error, because the bag can't be reloaded while no customer is signed in.
   jest.spyOn(console, 'log').mockImplementation();
   const removal = jest.spyOn(orders, 'removePaymentInstrument').mockResolvedValue();
   const isReady = () => dockSteps.PaymentScreen!.isReady!(store.getState());

@@ -21,7 +21,7 @@ function getAdyenConfiguration(state: RootState, supported: string[]): PaymentCo
   return {
     environment: getSetting('ADYEN_ENVIRONMENT'),
     clientKey: getSetting('ADYEN_CLIENT_KEY'),
-    // A bag with nothing but electronic gift cards has no shipping address.
+    // The shop may omit the shipping address.
     countryCode: basket.shipments?.[0]?.shipping_address?.country_code || getCountry(),
     amount: { currency: basket.currency || getCurrency(), value: selectBill(state).toPay },
     returnUrl: ReturnURLs.KLARNA,

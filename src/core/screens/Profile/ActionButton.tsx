@@ -10,7 +10,7 @@ interface ActionButtonProps {
   text: string;
   icon: ReactNode;
   onPress: () => void;
-  /** Greys out the shortcut for guests, who must sign in to use it. */
+  /** Shows the text in grey, to tell guests that they must sign in first. */
   isPale: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;

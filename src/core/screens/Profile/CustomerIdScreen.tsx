@@ -41,7 +41,7 @@ const BarcodeComponent = ({ number }: { number: string }) => (
   </>
 );
 
-/** Shown until the member number has loaded. */
+/** Shown while the member number is missing. Customers outside the loyalty programme have none. */
 const EmptyComponent = () => (
   <>
     <AppImage

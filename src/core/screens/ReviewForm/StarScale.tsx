@@ -14,7 +14,6 @@ interface StarScaleProps {
   value: unknown;
   onChange: (stars: number) => void;
   label?: string;
-  /** The error message, if any. */
   error?: string;
   testID?: string;
 }

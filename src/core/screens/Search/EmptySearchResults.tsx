@@ -15,7 +15,7 @@ interface EmptySearchResultsProps {
   navigation: StackNavigationProp<RouteParams, 'SearchScreen'>;
   isSyteActive: boolean;
   text: string;
-  /** Whether the text is long enough for a search. */
+  /** Whether the text is long enough for suggestions. */
   isLong: boolean;
   isSearching: boolean;
   hasFailed: boolean;

@@ -4,7 +4,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
 import { clearSearchSuggestion, fetchSearchSuggestions } from '@/store/PLP';
 
-/** Texts of up to this length aren't searched. */
+/** No suggestions are loaded for texts of up to this length. */
 const SHORT_TEXT = 2;
 const DEBOUNCE_TIME = 500;
 

@@ -30,13 +30,13 @@ import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/profile';
 import { validatePhoneNumber } from '@/utilities/fieldRules';
 
-/** Storage keys that mark this step as done, for the social networks without a consent step of their own. */
+/** Storage keys that mark this step as done, by sign-in method. */
 const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
   [LoginThroughout.FACEBOOK]: StorageKeys.FB_SMSandEmailOptedInWasShowed,
   [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,
 };
 
-/** Asks for SMS and e-mail consent after a social sign-in. */
+/** Asks for SMS and e-mail consent after a sign-in with Facebook. */
 export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEmailScreen'] } }) {
   const { top } = useSafeAreaInsets();
   const fields = useRef<ScrollView>(null);

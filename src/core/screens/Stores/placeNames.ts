@@ -5,5 +5,5 @@ const named = (group: 'selectedCountry' | 'states', code: string) =>
 
 export const countryLabel = (code: string): string => named('selectedCountry', code);
 
-/** Returns the label of a state or province. In French, the provinces have other abbreviations. */
+/** Returns the label of a state or province. Some provinces have other abbreviations in French. */
 export const stateLabel = (code: string, country: string): string => (country === 'US' ? code : named('states', code));

@@ -140,7 +140,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
-          {/* Shown if no product was found in the picture, or if the search failed. */}
+          {/* Shown if the search found no products or failed. */}
           {status === STATUS.SUCCESS && !searchResults.length && (
             <SpokenText style={styles.nothing} role="status">
               {mergedTranslator.t('PDP.syte.notFound.description')}

@@ -10,7 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** Shown when visual search is unavailable. */
+/** Shown if a search for similar products, started from a product list, finds nothing or fails. */
 export function SytePageNotFound({ navigation }: StackScreenProps<RouteParams, 'SytePageNotFound'>) {
   useRemoveBottomMenu()(navigation);
   return (
@@ -40,7 +40,7 @@ export function SytePageNotFound({ navigation }: StackScreenProps<RouteParams, '
 const styles = StyleSheet.create({
   page: { flexGrow: 1 },
   texts: { flexGrow: 2.5, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
-  // Larger than any other text, since the page shows nothing else.
+  // Larger than any text style, since the page is almost empty.
   title: { ...textStyles.headline, fontSize: 60, lineHeight: 72, color: COLORS.BLACK },
   text: { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' },
   description: { maxWidth: DEVICE_WIDTH / 2, marginTop: 28 },

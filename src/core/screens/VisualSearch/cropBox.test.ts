@@ -66,7 +66,7 @@ it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
     { left: 0.25, top: 50 / 300, width: 0.5, height: 170 / 300 },
   ],
 ])(
-  'keeps the box inside the picture and above its minimum size after a drag: %s',
+  'keeps the box inside the picture and no smaller than its minimum size after a drag: %s',
   (_, [x, y], [dx, dy], seen, searched) => {
     const moved = drag(box, getTappedItem(box, x, y), dx, dy);
     const { left, top, width, height } = holdInside(moved, picture);

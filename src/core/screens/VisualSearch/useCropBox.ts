@@ -16,7 +16,7 @@ interface Handlers {
   onRelease: (crop: SyteCrop) => void;
 }
 
-/** Handles the crop box. One finger moves the box or one of its edges. */
+/** Handles the crop box, which the customer moves or resizes with one finger. */
 export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers) {
   const drawn = useSharedValue(NOWHERE);
   const settled = useSharedValue(NOWHERE);

@@ -41,7 +41,7 @@ export function useWishlistCards() {
       return () => {
         left.current = getState().wishlist;
       };
-      // `reloadKey` changes when a new session opens or the connection returns. Load the list again then.
+      // `reloadKey` changes when a new session opens or the connection returns. A missing list is then loaded again.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [reloadKey, getState, isSignedIn, read]),
   );

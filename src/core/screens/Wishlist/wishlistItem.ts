@@ -3,7 +3,7 @@ import { getListedSize } from '@/core/shared/listedSize';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { formatPrice } from '@/utilities/prices';
 
-/** Returns the name of the size that the entry stands for, followed by its length if there is one. */
+/** Returns the entry's size. Adds the length for products that come in several lengths, such as trousers. */
 export function getSizeText(item: WishlistItemRecord): string | undefined {
   const value = getListedSize(item)?.variation_values.size;
   const sizes = item.variationAttributes?.find(({ id }) => id === VariationAttributeId.SIZE)?.values;

@@ -26,7 +26,7 @@ async function start() {
 
 beforeEach(() => app.reset());
 
-test('sends no request for the first letter and one for quick typing, and fills the form with the chosen address', async () => {
+test('sends one request for quick typing, none for the first letter, and returns the chosen address', async () => {
   const { onPick, type, result, found } = await start();
   for (const text of ['2', '21', '218 q', '218 queen']) await type(text);
   await waitFor(() => expect(found()).toEqual(['218 Queen Street West, Toronto, ON']));

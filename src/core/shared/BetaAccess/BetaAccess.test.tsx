@@ -68,8 +68,8 @@ test('a beta user sees the version of the running update and can opt out', async
 });
 
 test.each([
-  ['ends in an error', async () => SyncStatus.UnknownError],
-  ['is rejected', async () => Promise.reject(new Error('offline'))],
+  ['returns an error status', async () => SyncStatus.UnknownError],
+  ['throws an error', async () => Promise.reject(new Error('offline'))],
 ])('hides the spinner when a switch to another version %s', async (_case, answer) => {
   await setItem('IS_BETA_USER', 'true');
   jest.mocked(sync).mockImplementationOnce(answer);

@@ -23,7 +23,7 @@ export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<Fl
       showsVerticalScrollIndicator={false}
       drawDistance={DRAW_DISTANCE}
       contentContainerStyle={{ paddingBottom }}
-      // Items are only ever appended, so the scroll position needs no correction.
+      // More items are always added at the end, so the scroll position needs no correction.
       maintainVisibleContentPosition={{ disabled: true }}
       {...props}
     />

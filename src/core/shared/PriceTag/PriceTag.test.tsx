@@ -62,7 +62,7 @@ it.each([
     [{ listPrice: { value: 50 } }, { actualPrice: { value: 30 } }],
     ['($50.00)', '$30.00'],
   ],
-  ['a price without a regular one', [{ basePrice: { value: 40 } }, { actualPrice: { value: 30 } }], ['$30.00']],
+  ['without a regular price', [{ basePrice: { value: 40 } }, { actualPrice: { value: 30 } }], ['$30.00']],
   ['the regular price alone', [{ listPrice: { value: 50 } }], ['$50.00']],
   ['no price', [], ['']],
 ])('shows the price to pay for an item in the bag: %s', async (_case, prices, shown) => {

@@ -21,7 +21,7 @@ interface PriceTagControllerProps {
   customTextStyle?: StyleProp<TextStyle>;
 }
 
-/** Shows the prices of a product that apply to this customer. */
+/** Shows the prices of a product, which can differ between guests and signed-in customers. */
 export function PriceTagController({
   prices = {},
   priceMax,

@@ -45,11 +45,11 @@ const show = ({ flags = [], hearts = 0, ...props }: Case) => {
 const heart = () => screen.queryByTestId('add_to_wish_list_button');
 
 it.each([
-  // hearts → count shown beside the heart. With a count of 0, the heart is hidden as well.
+  // Without likes, the heart is hidden, too.
   [0, null],
   [999, '999'],
   [1200, '1.2K'],
-])('with %s likes, the count beside the heart is %s', async (hearts, count) => {
+])('shows the number of likes beside the heart (likes: %s, shown: %s)', async (hearts, count) => {
   await show({ hearts, flags: ['FF_HEART_COUNT'] });
   expect(heart()).toEqual(count && expect.anything());
   if (count) expect(screen.getByText(count, { includeHiddenElements: true })).toBeTruthy();

@@ -128,7 +128,7 @@ it.each([
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
 ])(
-  'with %s likes and the short form "%s" from the shop, the count beside the heart is %s',
+  'with %s likes and the short form "%s" from the shop, the heart shows the count %s (null: no heart)',
   async (heartCount, heartCountDisplay, shown) => {
     await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
     expect(heartButton()).toEqual(shown && expect.anything());
@@ -140,7 +140,7 @@ it.each([
   [1, null],
   [2, '+ 1 MORE COLOR'],
   [3, '+ 2 MORE COLORS'],
-])('a product in %s colours has the caption %s', async (count, caption) => {
+])('number of colours: %s, caption about further colours: %s', async (count, caption) => {
   const color = { productId: '7', color: '001', colorName: 'Black', isRestock: false, isOrderable: true };
   await show({ more: { colors: Array.from({ length: count }, () => color) } });
   expect(screen.queryByText(/MORE COLOR/)?.props.children ?? null).toBe(caption);

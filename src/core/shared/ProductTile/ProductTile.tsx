@@ -55,8 +55,8 @@ interface ProductTileProps {
 }
 
 /**
- * A product in a list. A tap opens the product. A double tap or a press on the heart adds the product to the wishlist or
- * removes it.
+ * A product in a list. A tap opens the product. A double tap or a press on the heart adds the product to the wishlist
+ * or removes it.
  */
 export const ProductTile = memo(function ProductTile({
   product,

@@ -31,9 +31,8 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
-  // This component can be mounted twice, in the shipping step and as a route above that step. Only the focused
-  // instance shows the store. Both instances are hidden while another page is on top, for example after a tap on a push
-  // message.
+  // This component can be mounted twice: a push message can open a product page above the shipping step, and the
+  // product page can open this route. Only the focused instance shows the store.
   const isFocused = useIsFocused();
 
   // This route contains only the sheet. Close the route when the sheet has closed.
@@ -41,7 +40,8 @@ export function StoreInformationScreen() {
     if (isRoute && !store && isFocused) navigation.goBack();
   }, [isFocused, isRoute, navigation, store]);
 
-  // The back key only closes the route. Without this reset, the shipping step would open a sheet with the same store.
+  // The route can also be closed from outside, for example when a link opens another screen. Without this reset, the
+  // shipping step would then open a sheet with the same store.
   useEffect(() => {
     if (!isRoute) return undefined;
     return () => void dispatch(hideStoreDetailModal());

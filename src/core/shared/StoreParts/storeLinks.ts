@@ -5,7 +5,6 @@ import { LogService } from '@/runtime/LogService';
 import { placeLine } from '@/utilities/addressTexts';
 
 async function open(address: string): Promise<void> {
-  // Some platforms throw an error for an empty URL.
   const isOpen = address !== '' && (await openOutside(address));
   if (!isOpen) LogService.warn('StoreDetails._openLink()', 'Device does not support url', isOpen);
 }

@@ -10,8 +10,8 @@ import { WishlistScreenModal } from './WishlistScreenModal';
 
 /**
  * Lets the customer choose a size when a wishlist item is moved to the bag. Mounted once for the whole app and opened
- * through the Redux store. Shows a card with the sizes over the wishlist, and a sheet with a small product page over the
- * bag.
+ * through the Redux store. Shows a card with the sizes over the wishlist, and a sheet with a small product page over
+ * the bag.
  */
 export function WishlistUpdateItemModal() {
   const dispatch = useAppDispatch();

@@ -15,12 +15,7 @@ it.each([
   ['chooses none of several sizes', [sku('S', 3), sku('M', 3)], [], undefined],
   ['chooses the pressed size, not the listed one', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
   ['chooses the listed size', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
-  [
-    'chooses the listed size if another colour lacks the pressed one',
-    [sku('S', 3), sku('M', 3), sku('L', 0)],
-    ['L', 'M'],
-    'M',
-  ],
+  ['chooses the listed size if the pressed one is sold out', [sku('S', 3), sku('M', 3), sku('L', 0)], ['L', 'M'], 'M'],
   ['chooses none if the listed size is sold out', [sku('S', 3), sku('M', 0), sku('L', 3)], [undefined, 'M'], undefined],
   ['chooses the only available size', [sku('S', 0), sku('M', 3), sku('L', 1, SOLD_OUT)], [], 'M'],
   ['chooses the only existing size', [sku('S', 0)], [], 'S'],

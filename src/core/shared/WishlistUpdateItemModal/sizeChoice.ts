@@ -10,14 +10,17 @@ export function chooseLength(skus: Product['skus'] = [], wanted?: string): strin
 
 export const isSoldOut = ({ inventory }: ProductSku): boolean => !inventory || isOutOfStock(inventory);
 
-/** A size that is marked as out of stock is only preselected if more than one piece is left. */
+/**
+ * Whether a size counts when `chooseSize` looks for the only available size. A size that is marked as out of stock only
+ * counts if more than one piece is left.
+ */
 const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;
 
 /**
- * Returns the size to select. If the product has only one size, returns that size. Otherwise returns the first available
- * size in `wanted`, which begins with the size that the customer has pressed. If there is none, returns the only
- * available size.
+ * Returns the size to select. If the product has only one size, returns that size. Otherwise returns the first
+ * available size in `wanted`, which begins with the size that the customer has pressed. If there is none, returns the
+ * only available size.
  */
 export function chooseSize(sizes: readonly ProductSku[], wanted: readonly (string | undefined)[]) {
   if (sizes.length === 1) return sizes[0];

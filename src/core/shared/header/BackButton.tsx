@@ -37,7 +37,8 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const onKey = useEffectEvent(() => {
     // Another screen is on top of this one, and the back key closes that screen.
     if (!navigation.isFocused()) return false;
-    // If this is the first screen, the back key leaves the app, even where the button would open the home screen.
+    // On iOS, the screen reader's "escape" gesture and the browser's back button count as the back key. On the first
+    // screen, they must not call `onPress`, which may open the home screen.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;

@@ -31,7 +31,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
   const count = useAppSelector(cartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
-  // Drop a throttled press when the screen closes or the customer changes.
+  // Drop a throttled press when the customer leaves the screen, signs in or signs out.
   useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
   useEffect(() => navigation.addListener('blur', inPeriods.cancel), [inPeriods, navigation]);
 

@@ -48,7 +48,7 @@ export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
         rest.current = undefined;
         latest.current.onEndDrag?.();
         if (!isAndroid()) return;
-        // On Android, the tab bar returns at the end of the momentum scroll.
+        // Simulate a momentum scroll: on Android, the tab bar only returns at the end of one.
         latest.current.onBeginGlide?.();
         latest.current.onEndGlide?.();
       }, REST_TIME);

@@ -7,7 +7,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 
-/** Spread into a stack screen's options: the card slides up from the bottom edge. */
+/** Screen options for a card that slides up from the bottom edge. */
 export const verticalAnimation = {
   cardStyleInterpolator: ({ current, layouts }) => ({
     cardStyle: {
@@ -31,7 +31,7 @@ export const slideUpOverDimmed: StackCardStyleInterpolator = (props) => ({
   },
 });
 
-// The library only shows transitions in browsers if this option is set.
+// In browsers, the library shows transitions only if this option is set.
 export const animated = { animation: 'default' } satisfies StackNavigationOptions;
 
 export const horizontalSlide = {
@@ -39,7 +39,7 @@ export const horizontalSlide = {
   cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
 } satisfies StackNavigationOptions;
 
-/** The spring for opening and closing the shop's category screens. */
+/** The spring for opening and closing the list of subcategories. */
 export const animationConfig = {
   animation: 'spring',
   config: {

@@ -21,7 +21,7 @@ interface CardSheetProps extends SheetProps {
   onType: (typed: TypedCard) => void;
 }
 
-/** The card form. Saved cards are listed first, if there are any. */
+/** The card form. For the component `dropin`, lists the saved cards first, if there are any. */
 export function CardSheet({ request, isBusy, onSubmit, onClose, typed, onType }: CardSheetProps) {
   const { configuration, methods, component } = request;
   const { locale, amount } = configuration;

@@ -21,7 +21,7 @@ const { t } = countryTranslator;
 
 interface AddressBookModalProps {
   isBillingAddress: boolean;
-  /** The address in the form. While undefined, the list of addresses is shown instead. */
+  /** The address in the form. While undefined, the list of addresses is shown instead, unless the list is empty. */
   edited: AddressFormRecord | undefined;
   setEdited: (address: AddressFormRecord | undefined) => void;
   onDone: () => void;
@@ -46,7 +46,7 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
   };
 
   const keep = async (address: AddressFormRecord): Promise<boolean> => {
-    // Without saved addresses there is no list to return to, so use the new billing address immediately.
+    // Don't save a billing address as the first address in the book: the checkout would also use it for shipping.
     if (isBillingAddress && !all.length) return billTo(address);
     const id = address.address_id
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id

@@ -12,7 +12,7 @@ import { SaveAddress } from './SaveAddress';
 interface AddressFormPopupProps {
   address: AddressFormRecord;
   isBillingAddress: boolean;
-  /** Resolves to false if the shop has rejected the address. The form then keeps the input. */
+  /** Resolves to false if saving failed. The form then keeps the input. */
   onSave: (address: AddressFormRecord) => Promise<boolean>;
 }
 

@@ -32,7 +32,7 @@ import { BillingAddress } from './BillingAddress';
 
 const PATIENCE_MS = 5000;
 
-/** Loads the address book. Returns true once it is known whether there are saved addresses, or after a timeout. */
+/** Loads the address book. Returns true if there are saved addresses, or once loading has ended or timed out. */
 function useAddressBook(): boolean {
   const dispatch = useAppDispatch();
   const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);

@@ -57,7 +57,7 @@ interface AddressValidationModalProps {
   onModify: (suggestion?: Place) => void;
 }
 
-/** Shows why the validation service has rejected an address, and the suggested alternatives. */
+/** Shows why the validation service doubts an address. If the address is usable, also offers the suggestions. */
 export function AddressValidationModal({ verdict, onAccept, onModify }: AddressValidationModalProps) {
   const { status, address, suggestions } = verdict;
   const wording = wordings[status] ?? doubt;

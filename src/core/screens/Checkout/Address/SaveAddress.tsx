@@ -9,7 +9,7 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 interface SaveAddressProps {
   isBillingAddress: boolean;
   disabled?: boolean;
-  /** Resolves to false if the shop has rejected the address. */
+  /** Resolves to false if the address couldn't be saved. */
   onPress: () => Promise<boolean>;
 }
 

@@ -21,7 +21,7 @@ const metrics = {
 
 beforeEach(() => app.reset());
 
-test('selects the nearest store after each search until the customer presses another store, then keeps that store selected', async () => {
+test("selects the nearest store after a search, and keeps the customer's own choice when the page is opened again", async () => {
   await initializeAppConfig();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));

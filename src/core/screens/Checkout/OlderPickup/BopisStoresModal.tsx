@@ -74,7 +74,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
     hasOpened.current = true;
   });
 
-  // After a search, select the nearest store until the customer presses another store.
+  // Select the nearest store once after each search. A store that the customer presses afterwards stays selected.
   const nearest = selectedBopisStore.customerPostalCode === listed ? undefined : stores[0];
   useEffect(() => {
     if (nearest) dispatch(setSelectedBopisStore(toPickupChoice(nearest, address, listed)));
