@@ -1,7 +1,7 @@
 const { buildSettings } = require('./config/build.settings');
 const { PACKAGES, vendorsOf } = require('./config/vendors');
 
-// Exclude the libraries of vendors that this build doesn't use from the native projects.
+// Leave out the native code of vendors that this build doesn't use.
 const vendors = vendorsOf(buildSettings());
 const unused = Object.keys(PACKAGES).flatMap((vendor) => (vendors[vendor] ? [] : PACKAGES[vendor]));
 

@@ -234,7 +234,7 @@ describe('social sign-in', () => {
     return new URL(location ?? '').searchParams;
   };
 
-  test('signs in the chosen customer, but only with the verifier of the app', async () => {
+  test('signs in the chosen customer, but only with the right code verifier', async () => {
     const back = await press({ email: 'tier3@example.com' });
     expect(back.get('state')).toBe('mine');
     const form = { grant_type: 'authorization_code', code: back.get('code'), client_id: 'app', redirect_uri: APP };

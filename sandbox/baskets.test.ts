@@ -42,8 +42,8 @@ test('only the owner can read a basket, and extra baskets can be deleted', async
 });
 
 test.each([
-  ['includes a sale in the line price', 'tier1', 'sale', false],
-  ['subtracts a promotion from the line price', 'guest', 'promotion', true],
+  ['includes a sale discount in the line price', 'tier1', 'sale', false],
+  ['lists a promotion as a discount on the line', 'guest', 'promotion', true],
   ['charges members the member price', 'tier1', 'member', true],
   ['charges guests the regular price', 'guest', 'member', false],
 ] as const)('the basket %s', async (_what, who, kind, isReduced) => {

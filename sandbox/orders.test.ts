@@ -38,7 +38,7 @@ const pay = (basket: string, payment_method_id: string, more: object) =>
   shop('POST', `${basket}/payment_instruments`, { payment_method_id, ...more });
 const books = async () => (await ask('GET', 'control/books')).body;
 
-test('charges a gift card first and a credit card for the rest, and refunds both only once', async () => {
+test('splits the total between a gift card and a credit card, and refunds both only once', async () => {
   const { sku, variant } = find(undefined, ({ prices }) => prices.CA > 60);
   const { stock } = variant;
   const { basket, basket_id, total } = await prepare(sku);
@@ -98,7 +98,7 @@ test('charges a gift card again when the request is repeated', async () => {
 
 test.each([
   ['refused', 'test_4000000000000002', undefined, '3009'],
-  ['stopped by the fraud check', 'test_4100000000000019', 'REJECT', 'SignifydError'],
+  ['rejected by the fraud check', 'test_4100000000000019', 'REJECT', 'SignifydError'],
 ])('the order fails when the card is %s', async (_what, number, policy, code) => {
   const { basket, basket_id, total } = await prepare(find().sku);
   await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card(number) });

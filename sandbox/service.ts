@@ -12,7 +12,7 @@ export type SandboxSettings = {
   reviewsAfterSeconds: number;
   /** Delay before every response, except for paths under /control. */
   delayMs: number;
-  /** Overrides of the gateway's default feature flags. */
+  /** Overrides of the default feature flags. */
   flags: Record<string, string>;
   /** Values of the remote configuration. */
   remote: Record<string, string>;

@@ -39,7 +39,7 @@ export function openTestShop() {
     (method: string, path: string, body?: unknown) =>
       ask(method, `shop/${path}${path.includes('?') ? '&' : '?'}locale=${locale}`, body, token);
 
-  /** Finds a size with at least 6 in stock, of a product with the given kind of offer. */
+  /** Finds a size with at least 6 in stock. Its product has an offer of the given kind, or no offer without `kind`. */
   function find(kind?: Offer['kind'], isRight: (product: ColourProduct) => boolean = () => true) {
     for (const product of sandbox.world.catalogue.products) {
       const variant = product.variants.find(({ stock }) => stock >= 6);

@@ -336,7 +336,10 @@ function sizeOfScript(dir: string) {
   return size;
 }
 
-/** Completes the first visit, with its sign-in screen and its introduction to lists, and returns the stored data. */
+/**
+ * Opens the app for the first time, so that the sign-in screen and the notice in product lists don't appear in later
+ * visits. Returns the stored data.
+ */
 async function becomeRegular(app: Subject, browser: Browser): Promise<StorageState> {
   const storageState = await inPage(app, browser, async (page) => {
     await page.waitForURL(/AuthScreen/);

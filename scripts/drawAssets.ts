@@ -414,7 +414,8 @@ const PICTURES: Record<string, Picture> = {
 const SINGLE_PICTURES: Record<string, Picture> = {
   'app/icon-kestrine': picture(1024, 1024, rect(1024, 1024, INK), word('K', 'kestrine', 512, 302, 420, '#FFFFFF')),
   'app/icon-tovrin': picture(1024, 1024, rect(1024, 1024, PINK), word('t', 'tovrin', 500, 430, 300, '#FFFFFF')),
-  // Android crops icons to a circle or another shape. Only the middle two thirds are always visible.
+  // Android crops icons to a circle or another shape. Only a circle in the middle, 61% as wide as the icon, is always
+  // visible.
   'app/adaptive-icon-kestrine': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
   'app/adaptive-icon-tovrin': picture(1024, 1024, word('t', 'tovrin', 502, 456, 216, '#FFFFFF')),
   // Icons of push notifications. Android replaces their colour.

@@ -90,7 +90,7 @@ async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
 
 async function generate(project: string, brand: string, withKeys: boolean) {
   const build = `${brand} ${withKeys ? 'with' : 'without'} keys`;
-  /** Reports `what` if it is missing although it is expected, or present although it isn't. */
+  /** Reports `what` if it is expected but missing, or present but not expected. */
   function check(what: string, isThere: boolean, expected = true) {
     if (isThere !== expected)
       faults.push(`${build}: ${what} is ${isThere ? 'present, but not expected in this build' : 'missing'}.`);

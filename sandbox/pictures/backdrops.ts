@@ -2,7 +2,7 @@ import type { Drawing } from './drawing';
 import { blend, seededRandom } from './geometry';
 import type { Cast } from './sceneCasts';
 
-/** A distance that exceeds half the width of every picture. */
+/** Half the width of the sea and the hills, which must extend beyond both edges of the picture. */
 const FAR = 2000;
 
 const fade = (drawing: Drawing, from: string, to: string, turn = 0.35) =>

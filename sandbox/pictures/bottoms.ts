@@ -240,7 +240,7 @@ export function drawPants(
   });
   for (const { outline, folds } of legs) drawing.cloth(outline, colour, garment, folds);
   const line = ink(colour);
-  // Draw the waistband as one piece across both legs, so that the seam between them stays thin.
+  // Draw the waistband as one piece: two halves would have dark edges in the middle.
   drawing.cloth(
     [
       [-waist - 0.5, 290, 'corner'], [0, 295], [waist + 0.5, 290, 'corner'],

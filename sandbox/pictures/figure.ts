@@ -74,7 +74,7 @@ export function stance(turn: 1 | -1): (x: number, y: number) => readonly [number
 const skinPart = (drawing: Drawing, outline: readonly Point[], skin: string) =>
   drawing.add(`<path d="${drawing.line(outline)}" fill="${skin}"/>`);
 
-/** Makes a limb look round, with light along the middle and a shadow on the far side. */
+/** Makes a limb look round, with light along the middle and shadows on both sides. */
 function shadeLimb(drawing: Drawing, joints: readonly Joint[], skin: string, from: number) {
   const path = drawing.line(tube(joints, 0, 1, () => 0, 12));
   const clip = drawing.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
@@ -359,7 +359,7 @@ export function drawHead(drawing: Drawing, model: Model, isBack: boolean) {
     );
   }
   const isClose = hairdo === 'bun' || hairdo === 'short';
-  // The top of the hair, with the parting slightly off-centre.
+  // The top of the hair.
   drawing.cloth(
     hairdo === 'bob'
       ? [

@@ -20,7 +20,7 @@ export type Look = {
   proportion: number;
   /** Whether the lower part is outside the picture or hidden. */
   isCutBelow: boolean;
-  /** Whether the item begins below the waist, so that it can't be a top or dress. */
+  /** Whether the item begins in the lower half and is cut off below, so that it can't be a top or dress. */
   isForLegs: boolean;
   /** Possible kinds of garment. Known only for pictures that the shop has drawn. */
   kinds?: readonly GarmentKind[];
@@ -97,8 +97,8 @@ const difference = (lab: Float32Array, one: number, other: number) =>
 
 /**
  * Divides a picture into areas of similar colour. Neighbouring areas are merged, most similar first, unless the
- * difference between them is clearly larger than the differences inside each area. Returns the id of the area for each
- * pixel.
+ * difference between them is clearly larger than the differences inside one of the two. Returns the id of the area for
+ * each pixel.
  */
 function findAreas({ width, height, lab }: Pixels): Int32Array {
   const count = width * height;

@@ -12,7 +12,7 @@ const REPEAT = 20;
 const HALF = 9;
 const STITCH = { width: 10, height: 8.4 };
 
-/** Returns whether a stitch belongs to the pattern: stars with eight petals and small diamonds between them. */
+/** Returns whether a stitch belongs to the pattern: stars, small diamonds, and dotted lines above and below. */
 function isMotif(x: number, y: number): boolean {
   const [fromStar, fromMiddle] = [Math.abs(x), Math.abs(y)];
   if (fromMiddle === 8) return x % 2 === 0;

@@ -67,7 +67,7 @@ function compare(one: Look, other: Look): { shape: number; tone: number; all: nu
   const pattern = 0.03 * Math.abs(one.spread - other.spread);
   return {
     shape,
-    // Brightness counts less than hue, since a print changes the brightness of a fabric but not its hue.
+    // Brightness counts less than hue, since a print changes the brightness of a fabric more than its hue.
     tone: 2 * (1 - Math.exp(-Math.hypot(0.4 * light, a, b) / 20)) + pattern / 3,
     all: shape + 1.7 * (1 - Math.exp(-apart / 8.4)) + pattern,
   };

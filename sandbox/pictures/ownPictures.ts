@@ -43,7 +43,7 @@ type OwnPicture = {
   visibleDownTo?: number;
   draw: (colours: readonly string[]) => Drawing };
 
-/** Returns the clothes in a picture of the shop, and a function that draws the picture with recoloured clothes. */
+/** Returns the clothes in one of the shop's pictures, and a function that draws the picture with recoloured clothes. */
 function findPicture({ catalogue }: World, path: string): OwnPicture | undefined {
   const [, folder, id = '', name = ''] = /\/pictures\/(products|scenes)\/([\w-]+)\/([\w-]+)\.\w+$/.exec(path) ?? [];
   if (folder === 'products') {
@@ -61,7 +61,7 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   const cast = CASTS[id][scene];
   return {
     visibleDownTo: 0.615,
-    // Clothes on a rail can't be located by colour, since each of them appears several times.
+    // Clothes on a rail can't be located by colour, since the same garment can appear several times.
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>
@@ -78,8 +78,8 @@ const paint = (drawing: Drawing) =>
   sharp(Buffer.from(drawing.svg(WIDTH, HEIGHT))).flatten({ background: '#ffffff' });
 
 /**
- * Draws a picture of the shop and locates the clothes in it. To find a garment, the picture is drawn again with another
- * colour for this garment: the pixels that differ belong to it.
+ * Draws one of the shop's pictures and locates the clothes in it. To find a garment, the picture is drawn again with
+ * another colour for this garment: the pixels that differ belong to it.
  */
 export async function readOwnPicture(world: World, path: string): Promise<OwnPictureItems | undefined> {
   const picture = findPicture(world, path);

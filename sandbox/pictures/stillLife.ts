@@ -6,7 +6,7 @@ import { type Shot, studio, type Subject } from './productPicture';
 export function drawStillLife(
   { drawing: garment, colour, brand }: Subject,
   shot: Shot,
-  /** Colour of the background. Undefined if the object is added to a scene, which has its own background. */
+  /** Colour of the background. If it is undefined, no background is drawn. */
   wall?: string,
   into?: Drawing,
 ): Drawing {

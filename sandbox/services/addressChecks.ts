@@ -6,8 +6,9 @@ export type AddressInput = Partial<
 >;
 
 /**
- * Validates a delivery address. The city, province and postal code are compared only for streets in PLACES. For other
- * streets the check covers the house number and, in Canada, whether the postal code belongs to the province.
+ * Validates a delivery address. For streets in PLACES, the city, the province and the start of the postal code must
+ * match the entry there. For other streets, the check covers only the house number and, in Canada, whether the postal
+ * code belongs to the province.
  */
 export function validateAddress(input: AddressInput) {
   const { address1, city, stateCode, countryCode, postalCode } = input;

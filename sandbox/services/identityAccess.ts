@@ -44,7 +44,7 @@ export function requireAdmin(provider: Provider, request: FastifyRequest) {
   }
 }
 
-/** Returns the matching customer. Customers may access only their own record; the shop may access all. */
+/** Returns the matching customer. Customers may access only their own record. The admin token gives access to all. */
 export function ownRecord(
   provider: Provider,
   request: FastifyRequest,

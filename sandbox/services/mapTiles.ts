@@ -3,7 +3,7 @@ import { Refusal, type SandboxService } from '../service';
 
 const LARGEST_ZOOM = 18;
 
-/** Map tiles for the store finder in browsers. Phones use the maps of their operating system. */
+/** Map tiles for the store finder in browsers. Phones use a native map instead. */
 const mapTiles: SandboxService = async (app) => {
   app.get<{ Params: { zoom: string; column: string; row: string } }>('/:zoom/:column/:row.svg', ({ params }, reply) => {
     const [zoom, column, row] = [params.zoom, params.column, params.row].map(Number) as [number, number, number];

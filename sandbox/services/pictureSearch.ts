@@ -74,7 +74,7 @@ export function createPictureSearch(world: World) {
     });
 
   return {
-    /** Returns the items in a picture of the shop, or undefined if the picture doesn't exist. */
+    /** Returns the items in a picture of the shop, or undefined if the picture is unknown or can't be searched. */
     async inPicture(brand: Brand, path: string) {
       return (await ownPicture(brand, path))?.items;
     },
@@ -85,7 +85,7 @@ export function createPictureSearch(world: World) {
       return { photo, items: picture?.items ?? [] };
     },
 
-    /** Returns the products that look like a part of a picture, most similar first. */
+    /** Sorts the brand's searchable products by similarity to a part of a picture, most similar first. */
     async findLike(brand: Brand, picture: string, part: Box): Promise<ColourProduct[] | undefined> {
       const found = await (seen.get(`${brand} ${picture}`) ?? ownPicture(brand, picture));
       if (!found) return undefined;

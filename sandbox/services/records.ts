@@ -2,8 +2,8 @@ import { Refusal, type SandboxService } from '../service';
 import type { AppRecord } from '../world/records';
 
 /**
- * Stores what the app reports to vendors that return no data: analytics, attribution, social ads, crash reports and
- * performance. Tests and developers can read the records.
+ * Stores what the app reports to vendors that return no data, such as analytics events and crash reports. Tests and
+ * developers can read the records.
  */
 const records: SandboxService = async (app, { world }) => {
   app.post<{ Body: unknown }>('/', async ({ body }, reply) => {

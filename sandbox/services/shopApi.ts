@@ -14,7 +14,7 @@ const one = (value: string | string[] | undefined) => (Array.isArray(value) ? va
 const expandOf = (request: FastifyRequest) =>
   new Set((one((request.query as Query).expand) ?? '').split(',').map((part) => part.trim()));
 
-/** Finds a product by the id of a colour, a size or a style. A scanned tag can contain any of them. */
+/** Finds a product by the id of a colour, a size or a style. */
 function findProduct(world: World, id: string) {
   const { productById, variantBySku, styleById } = world.catalogue;
   const product = productById.get(id) ?? styleById.get(id)?.colours[0];

@@ -9,7 +9,6 @@ const bad = (message: string) => new Refusal(400, { message });
 const isBrand = (text: string): text is Brand => text === 'kestrine' || text === 'tovrin';
 
 const EARTH = 6_371_000;
-/** Returns the distance in metres. */
 function metresBetween(a: Place, b: Place): number {
   const rad = (degrees: number) => (degrees * Math.PI) / 180;
   const [dLat, dLon] = [rad(b.latitude - a.latitude), rad(b.longitude - a.longitude)];

@@ -68,7 +68,7 @@ function partOf(crop: string, isDrawn: boolean): Box {
       const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
       if (unit === '%') edges = [x, y, x2, y2];
     } catch {
-      // Not valid JSON. The check below then refuses `crop`.
+      // Not a selected region. The check below refuses `crop` unless it contains an item's position.
     }
   }
   const [left, top, right, bottom] = edges as number[];

@@ -27,8 +27,8 @@ export type Order = {
 };
 
 /**
- * Charges a payment and returns whether it was accepted. A repeated call charges a gift card again, but no other
- * payment.
+ * Charges a payment and returns whether it was accepted. A repeated call charges a gift card again, as the real shop
+ * might do, but no other payment.
  */
 export function charge(world: World, order: Order, payment: Order['payments'][number]): boolean {
   const giftCard = world.giftCards.find(({ number }) => number === payment.giftCard?.number);

@@ -14,7 +14,6 @@ export const productPicture = (productId: string, view: ProductView = 'worn') =>
 /** A customer's own photo of a product. */
 export const reviewPicture = (productId: string, photo: string) => `/pictures/reviews/${productId}/${photo}.jpg`;
 
-/** The garment is in the middle, since the app crops this picture to a circle, a wide or a tall format. */
 export const categoryPicture = (categoryId: string) => `/pictures/categories/${categoryId}.jpg`;
 
 /**

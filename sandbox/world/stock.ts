@@ -5,7 +5,10 @@ import { addRecord } from './records';
 /** A customer's request for an e-mail when a size is restocked. */
 export type RestockRequest = { email: string; sku: string; language: string; country: string };
 
-/** Sets the stock of a size and sends the requested restock e-mails. `address` is the server's address. */
+/**
+ * Sets the stock of a size. Sends the requested restock e-mails unless the size is sold out. `address` is the server's
+ * address.
+ */
 export function setStock(world: World, sku: string, stock: number, address: string) {
   const { variant, product } = world.catalogue.variantBySku.get(sku)!;
   variant.stock = stock;

@@ -53,7 +53,7 @@ export type ColourProduct = {
   offer?: Offer;
   /** Special lists, such as new arrivals, in addition to the categories of the style. */
   listIds: string[];
-  /** Whether the shop's response lacks a regular price. */
+  /** Whether the shop's response for the product lacks a list price. */
   hasNoListPrice?: boolean;
   isNew: boolean;
   isFinalSale: boolean;

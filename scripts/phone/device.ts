@@ -5,7 +5,7 @@ import { createRenderer } from './renderer';
 
 /*
  * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here are
- * simulated, too, even if a real build lacks them. Their functions return undefined immediately.
+ * simulated, too, even if a real build lacks them. Their functions do nothing.
  */
 
 const FRAME = { x: 0, y: 0, width: 412, height: 915 };

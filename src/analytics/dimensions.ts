@@ -9,7 +9,7 @@ function merge(group: 'GLOBAL' | 'FILTER', dimensions: Dimensions): void {
   QAV.CUSTOM_DIMENSIONS = { ...all, [group]: { ...all[group], ...dimensions } };
 }
 
-/** Sets custom dimensions of customer and device. Some events include them. */
+/** Sets custom dimensions of customer and device. Some older events include them. */
 export function analyticsSetCustomDimensions(dimensions: Dimensions): void {
   merge('GLOBAL', dimensions);
 }

@@ -133,7 +133,7 @@ describe('product page', () => {
     [true, undefined, 0],
     [false, 'dresses', 0],
   ])(
-    'reports a view for SMS marketing only with a member and a category (signed in: %s, category: %s, reports: %s)',
+    'reports views to SMS marketing only for members, and only with a category (member: %s, category: %s, reports: %i)',
     (isSignedInMember, categoryId, times) => {
       const tell = jest.spyOn(AttentiveService, 'productView').mockResolvedValue();
       const personalInfo = { email: 'ann@example.com' } as PersonalInfo;

@@ -55,10 +55,7 @@ async function getExperimentAttributes() {
   };
 }
 
-/**
- * Returns the attributes for experiments in the content backend's format, so that the backend selects the same
- * variations.
- */
+/** Returns the attributes by which the content backend selects a customer's variations in experiments. */
 export async function getAttributesForBFF(): Promise<{ key: string; value: string }[]> {
   const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
   return Object.entries({ ...attributes, userId }).map(([key, value]) => ({ key, value }));

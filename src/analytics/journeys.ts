@@ -17,7 +17,7 @@ export const IISEventCategory = {
 } as const;
 export type IISEventCategory = (typeof IISEventCategory)[keyof typeof IISEventCategory];
 
-// Values for other events of the marketing cloud. The app doesn't send these events.
+// The app doesn't use `IISChannels`, `IISItemAction` and `IISActionTypes`.
 export const IISChannels = { APP: 'app' } as const;
 
 export const IISItemAction = {

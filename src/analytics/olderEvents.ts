@@ -7,7 +7,7 @@ import { logAnalyticsEvent } from './customEvents';
 import { withFallbacks } from './ga4Item';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
-/** Names of older events. The app sends only a few of them. */
+/** Names of older events. The app no longer sends them. */
 const EVENT_NAMES = {
   SEARCH: 'Search',
   ONBOARDING: 'Onboarding',

@@ -183,7 +183,7 @@ export function subscribeUsersToAttentive(subscription: SmsSubscription, isOverl
   );
 }
 
-/** Subscribes the customer if the SMS box in the form is ticked. Rejects with a message for the customer. */
+/** Subscribes the customer if the SMS box in the form is ticked. Rejects on failure. */
 export async function smsSuscriptionHelper(form: {
   smsSubscription?: boolean;
   phone?: string;

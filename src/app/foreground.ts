@@ -41,7 +41,7 @@ async function expirePushRecord(): Promise<void> {
 export function _handleAppStateChange(state: string): void {
   if (state !== 'active') return;
 
-  // Returning from the system browser during a social sign-in doesn't start a new session.
+  // Returning from the system browser during a social sign-in doesn't count as a new visit.
   if (store.getState().auth.requestStatus !== STATUS.FETCHING) {
     void checkForMaintenanceOrUpdate();
     store.dispatch(refreshSessionId());

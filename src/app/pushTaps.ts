@@ -45,7 +45,7 @@ async function routeLaunchNotification(): Promise<void> {
 }
 
 export function onRemoteNotification(data: PushData, confirm?: () => void): void {
-  // iOS also reports notifications that arrive while the app is open. Ignore them unless the customer tapped one.
+  // On iOS, `userInteraction` is 1 if the customer tapped the notification.
   if (os === 'ios' && Number(data.userInteraction) !== 1) return;
   route(data);
   confirm?.();

@@ -38,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads products without a drag, keeps the product sheet up, and returns to the product in the list', async () => {
+it('loads products without drags, keeps the product sheet pulled up, and returns to the opened product', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');

@@ -7,7 +7,7 @@ it.each([
   ['9999', 'We are sorry there was a problem processing your payment.'],
   ['1234', 'We are sorry there was a problem processing your payment.'],
   ['toString', 'We are sorry there was a problem processing your payment.'],
-])('payment failure %s has the text "%s"', (code, text) => {
+])('the message for the payment error code "%s" contains "%s"', (code, text) => {
   expect(safeTranslate(`paySafeError.${code}`, 'paySafeError.9999')).toContain(text);
 });
 

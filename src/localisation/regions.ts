@@ -26,7 +26,7 @@ const states = [
   state('KY', 'Kentucky'),
   state('LA', 'Louisiana'),
   state('ME', 'Maine'),
-  // Stored addresses contain this label with both trailing spaces. Trim labels before comparing them.
+  // This label has two trailing spaces. Trim labels before comparing them.
   state('MD', 'Maryland  '),
   state('MA', 'Massachusetts'),
   state('MI', 'Michigan'),

@@ -215,7 +215,7 @@ it.each(['MaintenanceModal', 'ForceUpdateModal'] as const)(
   },
 );
 
-it('closes the sign-in before opening a link', async () => {
+it('leaveSignIn closes the sign-in and returns to the open tab', async () => {
   await navigate('ShopStack');
   await NavigationService.leaveSignIn();
   await navigate('LoginStack', { screen: 'AuthScreen' });

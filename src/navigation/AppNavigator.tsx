@@ -61,8 +61,8 @@ function goBack(): boolean {
 }
 
 /**
- * Handles the back key in browsers and the gesture to go back on iPhones. On Android, the navigation container handles
- * the key itself.
+ * Handles the back key in browsers, and the iPhone screen reader's gesture to go back. On Android, the navigation
+ * container handles the key itself.
  */
 function useBackKey() {
   // A layout effect registers this listener before those of the screens. The latest listener is called first, so a
@@ -92,7 +92,7 @@ function FailedWindows({ onRetry }: { onRetry: () => void }) {
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
   useBackKey();
-  // Render the first screen before `AppWindows`, since no dialog can open earlier.
+  // Render `AppWindows` after the first screen, so that this screen appears sooner.
   const areWindowsDue = useDeferredValue(true, false);
   return (
     <NavigationContainer

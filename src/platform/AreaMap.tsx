@@ -4,7 +4,6 @@ import MapView, { Marker } from 'react-native-maps';
 
 import type { AreaMapProps, MapRegion } from './areaMapTypes';
 
-/** Shows the phone's native map. */
 export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
   const map = useRef<MapView>(null);
   const shown = useRef(region);

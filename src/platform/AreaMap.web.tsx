@@ -41,7 +41,6 @@ const pin = (color: string) =>
     html: `<svg width="26" height="36" viewBox="0 0 26 36"><path d="M13 35S1.500 22 1.500 13a11.500 11.500 0 0 1 23 0C24.500 22 13 35 13 35Z" fill="${color}" stroke="white" stroke-width="1.500"/><circle cx="13" cy="13" r="4.500" fill="white"/></svg>`,
   });
 
-/** The map in a browser. */
 export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
   const frame = useRef<HTMLDivElement>(null);
   const parts = useRef<{ fit: () => void; pins: LayerGroup }>(null);

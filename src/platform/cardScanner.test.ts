@@ -17,12 +17,12 @@ test.each([
     { number: '5555555555554444', expiry: { month: '03', year: '2029' }, holder: 'ÉLISE ROY-O’NEIL' },
   ],
   [
-    'a number in blocks',
+    'a number that is split over several texts',
     ['4111\n1111', '1111\n1111', '12/2027'],
     { number: '4111111111111111', expiry: { month: '12', year: '2027' } },
   ],
-  ['an expired card', ['3782 822463 10005', '11/26'], { number: '378282246310005' }],
-  ['a misread digit', ['4111 1111 1111 1112', '03/29', 'CAMILLE BOUCHARD'], undefined],
+  ['an expired card, without its expiry date', ['3782 822463 10005', '11/26'], { number: '378282246310005' }],
+  ['no card if a digit was misread', ['4111 1111 1111 1112', '03/29', 'CAMILLE BOUCHARD'], undefined],
 ])('reads the card data in the texts of a picture: %s', (_, texts, card) => {
   expect(findCard(texts)).toEqual(card);
 });

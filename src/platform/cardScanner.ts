@@ -22,8 +22,8 @@ const NO_NAME =
   /\b(?:VALID|GOOD|THRU|FROM|UNTIL|END|EXPIRES?|MONTH|YEAR|MEMBER|SINCE|DEPUIS|MEMBRE|EXPIRE|FIN|BANK|BANQUE|CREDIT|DEBIT|CARD|CARTE|VISA|MASTERCARD|AMERICAN|EXPRESS|DISCOVER|WORLD|ELITE|GOLD|PLATINUM|INFINITE|REWARDS)\b/;
 
 /**
- * Finds the card's data in the texts of a picture, which are ordered from top to bottom. Returns undefined if no text
- * contains a complete card number.
+ * Finds the card's data in the texts of a picture, which are ordered from top to bottom. Returns undefined if the texts
+ * contain no valid card number.
  */
 export function findCard(texts: readonly string[]): ScannedCard | undefined {
   const lines = texts.flatMap((text) => text.split('\n')).map((line) => line.trim());

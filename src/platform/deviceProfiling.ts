@@ -33,8 +33,8 @@ function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<
 }
 
 /**
- * Returns an object that creates device profiles for the fraud check of orders. Returns undefined if the vendor's module
- * is missing, unless the app runs with the local shop.
+ * Returns an object that creates device profiles for the fraud check of orders. Returns undefined if the vendor's
+ * module is missing, unless the app runs with the local shop.
  */
 export function deviceProfiler(organisation: string) {
   const vendor = NativeModules?.ThreatMetrixModule as ThreatMetrix | undefined;

@@ -8,7 +8,7 @@ const project = {
   attributes: [{ id: '55', key: 'brand' }],
 };
 
-test('sends a purchase to the vendor with the ids of its project, if there is an SDK key', async () => {
+test('sends a purchase to the vendor, with the ids from the project file', async () => {
   const fetched = jest
     .spyOn(globalThis, 'fetch')
     .mockRejectedValueOnce(new Error('No network'))

@@ -12,7 +12,7 @@ export async function fetchInTime(address: string, init?: RequestInit, limit = A
   }
 }
 
-/** Adds a timeout to a request that isn't sent by `fetch`. */
+/** Adds a timeout to a promise. The work behind the promise continues after the timeout. */
 export async function withTimeout<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLate = new Promise<never>((_, reject) => {

@@ -47,8 +47,9 @@ const PATIENCE_MS = 30_000;
 function isLost(key: string, error: unknown): boolean {
   // The iOS keychain reports unreadable values with this message.
   if (/unable to decode/i.test(String(error))) return true;
-  // If the key is lost, Android returns null instead of an error. "Could not decrypt" is usually a temporary error. On
-  // a few phones it never ends, which would make the app unusable, so delete the value after 30 seconds of errors.
+  // If the encryption key is lost, Android returns null instead of an error. "Could not decrypt" is usually a temporary
+  // error. On a few phones it never ends, which would make the app unusable, so delete the value after 30 seconds of
+  // errors.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);

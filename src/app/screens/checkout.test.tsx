@@ -213,7 +213,7 @@ it('fills in the suggested address when the first address could not be saved', a
   await waitFor(() => expect(member().addresses).toMatchObject([{ address1: '1 Queen Street West' }]));
 });
 
-it('applies a promo code only from its minimum amount, and shows whether the code is applied', async () => {
+it("applies a promo code only if the bag reaches the required amount, and shows the code's status", async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   await store.dispatch(addPromoCodeToCart('SAVE20'));
   open('CartStack');

@@ -502,7 +502,7 @@ it.each([
   expect(await title()).toBe(category);
 });
 
-it('returns from a linked category to the home screen, and does not keep it in the shop tab', async () => {
+it('returns from a linked category to the home screen, and does not keep the category in the shop tab', async () => {
   openHome();
   act(() => void store.dispatch(openOwnLink('kestrine://category/kst_dresses')));
   await firstTile();

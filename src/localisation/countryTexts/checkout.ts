@@ -91,7 +91,7 @@ const addressScreen = rows({
   },
 });
 
-/** Results of the shop's address validation. */
+/** Texts for the results of the address validation. */
 const addressValidation = rows({
   closeStatePartialInvaildMatchTitle: {
     en: 'Please double-check your address',
@@ -258,17 +258,18 @@ export const checkout = rows({
     cardError: { en: 'Invalid Gift Card or PIN', fr: 'Carte cadeau ou PIN invalide' },
     invalidPin: { en: 'Invalid pin', fr: 'NIP invalide' },
   },
-  // Some of these texts are directly followed by the order number or the e-mail address.
   successScreen: {
     placed: { en: 'Order placed', fr: 'Commande confirmée' },
     estimatedText: { en: 'Estimated delivery', fr: 'Livraison estimée' },
     estimatedPickup: { en: 'Estimated pick-up', fr: 'Ramassage estimé' },
     pickUpLocation: { en: 'Pick-up location', fr: 'Lieu du ramassage' },
+    // Followed by the order number.
     order: { en: 'Order #', fr: 'Numéro de commande : ' },
     shopBtn: { en: 'shop', fr: 'Magasiner' },
     rewardsBtn: { en: 'See my Rewards', fr: 'Voir mes récompenses' },
   },
   successMessages: {
+    // Followed by the e-mail address.
     emailConfirmation: {
       en: 'You will soon receive an email confirmation at this address: ',
       fr: 'Un courriel de confirmation sera bientôt envoyé à cette adresse courriel: ',

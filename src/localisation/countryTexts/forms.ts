@@ -26,7 +26,6 @@ export const forms = rows({
       frTovrin: 'Entrer ton nom de famille',
     },
   },
-  /** Error message for a last name that is too long. */
   nameLength: olderForms.nameLength,
   email: {
     validationRequired: {

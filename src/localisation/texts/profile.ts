@@ -123,7 +123,6 @@ export const profile = rows({
       },
       trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },
       trackingNumber: { en: 'Tracking number:', fr: 'Numéro de suivi:' },
-      // The first character is the Apple logo. Only Apple devices can display it.
       applepay: { en: 'Apple Pay', fr: 'Apple Pay' },
     },
   },

@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
-/** Error messages by area and failed operation. If there is no entry, a general message is shown. */
+/** Messages by area and operation. If there is no entry, a general error message is shown. */
 export const toasts = rows({
   CartActions: {
     fetchOrderSummary: {

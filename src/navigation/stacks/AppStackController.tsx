@@ -44,7 +44,7 @@ function useConfirmation() {
   useEffect(() => {
     if (!isDue) return;
     void NavigationService.NavigationReady.current?.promise.then(() => {
-      // Remove the error messages of earlier attempts.
+      // Remove the error messages of earlier payment attempts.
       dispatch(ToastReset());
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
     });

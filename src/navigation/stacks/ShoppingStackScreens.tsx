@@ -44,7 +44,7 @@ function useFullWindow({ navigation, route }: TabScreenProps) {
 
 const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
 
-/** Screens that the home tab and the shop tab share. Their initial parameters contain the tab. */
+/** Screens that the home tab and the shop tab share. */
 function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
   const replaceAndClose = {
     navigationBarIcons: {

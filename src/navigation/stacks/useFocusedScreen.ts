@@ -2,7 +2,7 @@ import { getFocusedRouteNameFromRoute, type RouteProp, useNavigationState } from
 
 import type { RouteParams } from '@/routing/routeParams';
 
-/** Returns the focused screen of a tab. Undefined until the tab has navigated for the first time. */
+/** Returns the focused screen of a tab. Can be undefined until the customer navigates inside the tab. */
 export const useFocusedScreen = (tab: RouteProp<RouteParams>): string | undefined =>
   // Use the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
   useNavigationState((tabs) => {

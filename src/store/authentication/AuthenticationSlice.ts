@@ -115,8 +115,8 @@ function end(state: AuthenticationState): void {
 }
 
 /**
- * Whether a sign-in, registration or password reset is pending. In this case, the overlay must stay visible when start-up
- * has opened the guest session.
+ * Whether a sign-in, registration or password reset is pending. If so, the overlay must stay visible when start-up has
+ * opened the guest session.
  */
 const isSigningIn = (state: AuthenticationState): boolean =>
   [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));

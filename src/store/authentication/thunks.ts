@@ -290,8 +290,8 @@ export const checkSession = createAsyncThunk<void, void, Described>(
 );
 
 /**
- * Opens a guest session if there is no session, for example after a start or a sign-out without network. Resolves with true
- * if a session was opened.
+ * Opens a guest session if there is no session, for example after a start or a sign-out without network. Resolves with
+ * true if a session was opened.
  */
 export const openMissingSession = createAsyncThunk(
   'Authentication/openMissingSession',

@@ -276,8 +276,8 @@ test('accepts a promo code that an earlier request without a response has alread
 });
 
 /**
- * The shop still processes changes of items, but the app doesn't get the shop's response. It gets an error with `status`
- * instead, or a network failure if `status` is missing.
+ * The shop still processes changes of items, but the app doesn't get the shop's response. The app gets an error with
+ * `status` instead, or a network failure if `status` is missing.
  */
 function loseAnswers(status?: number) {
   const network = globalThis.fetch;

@@ -62,8 +62,8 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
 
 /**
  * Loads the customer's bag and missing products. Returns the stored bag while an order is being paid or its result is
- * unknown: the order holds the items, so the shop would return an empty basket. Returns the ordered bag if the order has
- * just turned out to be paid, since the confirmation shows its items.
+ * unknown: the order holds the items, so the shop would return an empty basket. Returns the ordered bag if the order
+ * has just turned out to be paid, since the confirmation shows its items.
  */
 export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
   const basket = await readLines(store, customerId);

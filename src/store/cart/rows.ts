@@ -10,8 +10,8 @@ import { getVariationAttributeInfo } from '@/services/product/skus';
 import type { RootState } from '..';
 
 /**
- * Reads a value, or returns `empty` if the product's data is incomplete. An incomplete product still needs a row, so that
- * the customer can remove the item.
+ * Reads a value, or returns `empty` if the product's data is incomplete. Such a product still needs a row, so that the
+ * customer can remove the item.
  */
 function known<Value>(read: () => Value | undefined, empty: Value): Value {
   try {

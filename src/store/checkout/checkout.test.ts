@@ -48,15 +48,15 @@ type Trouble =
   | 'refused'
   | 'never sent'
   | 'not answered'
-  | 'not taken by a busy shop'
-  | 'not found by a gateway'
-  | 'done, and answered as if it had taken too long'
-  | 'done, and answered by a firewall'
-  | 'answered before the network is gone'
-  | 'answered too late'
+  | 'rejected by a busy shop'
+  | 'answered with 404 by a gateway'
+  | 'processed, but answered with a timeout'
+  | 'processed, but rejected by a firewall'
+  | 'answered before the network fails'
+  | 'delayed'
   | 'sent with an old token'
   | 'sent when the session is over'
-  | 'overtaken by a reading of the bag'
+  | 'overtaken by a request for the bag'
   | 'preceded by a change elsewhere'
   | 'pending';
 let changeElsewhere: () => unknown = () => {};
@@ -86,14 +86,14 @@ beforeAll(async () => {
     switch (kind) {
       case 'refused':
         return Response.json({ fault: { type: 'InvalidPaymentException' } }, { status: 400 });
-      case 'not taken by a busy shop':
+      case 'rejected by a busy shop':
         return new Response('{}', { status: 429 });
-      case 'not found by a gateway':
+      case 'answered with 404 by a gateway':
         return new Response('Not Found', { status: 404 });
-      case 'done, and answered as if it had taken too long':
+      case 'processed, but answered with a timeout':
         await network(request);
         return new Response('{}', { status: 408 });
-      case 'done, and answered by a firewall':
+      case 'processed, but rejected by a firewall':
         await network(request);
         return new Response('{}', { status: 403 });
       case 'sent with an old token':
@@ -105,7 +105,7 @@ beforeAll(async () => {
         app.sandbox.world.customers.shopperSessions.clear();
         app.sandbox.world.customers.shopperRefreshTokens.clear();
         return network(request);
-      case 'overtaken by a reading of the bag':
+      case 'overtaken by a request for the bag':
         trouble = undefined;
         await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
         return network(request);
@@ -119,12 +119,12 @@ beforeAll(async () => {
       case 'not answered':
         await network(request);
         break;
-      case 'answered before the network is gone':
+      case 'answered before the network fails':
         await network(request);
         app.cutAfter(0);
         trouble = undefined;
         break;
-      case 'answered too late':
+      case 'delayed':
         late = new Promise((resolve) => setTimeout(resolve, 50)).then(() => network(request));
         break;
       case 'pending':
@@ -240,10 +240,10 @@ const TROUBLES = [
   'refused',
   'never sent',
   'not answered',
-  'not taken by a busy shop',
-  'done, and answered as if it had taken too long',
-  'done, and answered by a firewall',
-  'answered too late',
+  'rejected by a busy shop',
+  'processed, but answered with a timeout',
+  'processed, but rejected by a firewall',
+  'delayed',
   'sent with an old token',
 ] as const;
 
@@ -261,10 +261,10 @@ function expected(
   const isResult = step === RESULT;
   const isBeforeResult = way === 'PayPal and a gift card' && step === CHARGE;
   if (kind === 'sent with an old token') return ['placed', 'placed'];
-  const isDone = kind === 'not answered' || kind.startsWith('done');
+  const isDone = kind === 'not answered' || kind.startsWith('processed');
   if (isDone && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
-  if (kind === 'answered too late' && isResult) return ['unknown', 'placed'];
-  if (kind === 'not taken by a busy shop' && (isResult || isBeforeResult)) return ['unknown', 'placed'];
+  if (kind === 'delayed' && isResult) return ['unknown', 'placed'];
+  if (kind === 'rejected by a busy shop' && (isResult || isBeforeResult)) return ['unknown', 'placed'];
   // The network stays disconnected, so the app can't find out whether an order exists.
   const isOrderAsked = ![OFFER, FRAUD_CHECK].includes(step);
   if (kind === 'never sent' && isOrderAsked) return ['unknown', isResult ? 'placed' : 'cancelled'];
@@ -299,8 +299,8 @@ describe.each(STEPS)('payment with %s, when sending %s fails', (way, name, step,
 test.each<[Trouble, string]>([
   ['refused', 'Credit card was not successfully authorized.'],
   ['never sent', 'We were not able to process the order.'],
-  ['not found by a gateway', 'We were not able to process the order.'],
-  ['done, and answered by a firewall', 'We were not able to process the order.'],
+  ['answered with 404 by a gateway', 'We were not able to process the order.'],
+  ['processed, but rejected by a firewall', 'We were not able to process the order.'],
 ])('shows "not authorized" only if the shop refuses the card (the request is %s)', async (kind, text) => {
   await fillBag();
   trouble = { step: OFFER, kind };
@@ -393,7 +393,11 @@ test.each(Object.entries<Way>(WAYS))(
 
 test.each([
   ['a refused card', () => component('scheme', '4000000000000002'), 'We were not able to process the order.'],
-  ['a card whose bank requires 3-D Secure', () => component('scheme', '4917610000000000'), 'We were not able to process'],
+  [
+    'a card whose bank requires 3-D Secure',
+    () => component('scheme', '4917610000000000'),
+    'We were not able to process',
+  ],
   [
     'a card that the fraud check rejects',
     () => component('scheme', '4100000000000019'),
@@ -438,7 +442,7 @@ test('shows the overlay while a gift card is applied, and keeps the card if the 
   await fillBag();
   const shown: boolean[] = [];
   QAV.addNetworkActivityListener((isShown) => void shown.push(isShown));
-  trouble = { step: OFFER, kind: 'overtaken by a reading of the bag' };
+  trouble = { step: OFFER, kind: 'overtaken by a request for the bag' };
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   expect(selectGiftCardsAmount(state())).toBe(25);
   expect([shown[0], shown.at(-1)]).toEqual([true, false]);
@@ -505,7 +509,7 @@ test('restores the bag if the customer cancels or closes the payment page', asyn
 
 test('completes an approved PayPal payment later if a gateway answers 404 at first', async () => {
   await fillBag();
-  trouble = { step: RESULT, kind: 'not found by a gateway' };
+  trouble = { step: RESULT, kind: 'answered with 404 by a gateway' };
   expect(await pay(WAYS['PayPal and a gift card'])).toEqual({ state: 'unknown' });
   trouble = undefined;
   await store.dispatch(getAllInfoForBasket());
@@ -536,7 +540,7 @@ test.each<[string, () => Promise<unknown>]>([
   [
     'a cancelled PayPal payment, if the order can no longer be read',
     () => {
-      trouble = { step: ORDER_READING, kind: 'not taken by a busy shop', after: 1 };
+      trouble = { step: ORDER_READING, kind: 'rejected by a busy shop', after: 1 };
       return pay(WAYS['PayPal and a gift card'], 'Cancel');
     },
   ],
@@ -559,7 +563,7 @@ test.each<[string, () => Promise<unknown>]>([
 test('refunds the gift card of a refused order even if a gateway stops the first cancellation', async () => {
   const sku = await fillBag();
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  trouble = { step: CANCELLATION, kind: 'not found by a gateway' };
+  trouble = { step: CANCELLATION, kind: 'answered with 404 by a gateway' };
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expect(outcome).toEqual({ state: 'unknown' });
   trouble = undefined;
@@ -569,7 +573,7 @@ test('refunds the gift card of a refused order even if a gateway stops the first
 
 test('does not say that the bag is restored if another device emptied it before the cancellation was known', async () => {
   await fillBag();
-  trouble = { step: CANCELLATION, kind: 'done, and answered by a firewall' };
+  trouble = { step: CANCELLATION, kind: 'processed, but rejected by a firewall' };
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expect(outcome).toEqual({ state: 'unknown' });
   world().baskets.at(-1)!.lines = [];
@@ -605,11 +609,11 @@ test('reports a changed bag instead of a refused card if another device has orde
 
 test('does not report a gift card as invalid if a firewall or gateway refuses the request', async () => {
   await fillBag();
-  trouble = { step: OFFER, kind: 'done, and answered by a firewall' };
+  trouble = { step: OFFER, kind: 'processed, but rejected by a firewall' };
   const apply = () => store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   await apply();
   expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'applied' });
-  trouble = { step: OFFER, kind: 'not found by a gateway' };
+  trouble = { step: OFFER, kind: 'answered with 404 by a gateway' };
   await store.dispatch(removeGiftCard(selectAppliedGiftCards(state())[0]!.payment_instrument_id));
   await apply();
   expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'none' });
@@ -646,7 +650,7 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])(
 
 test.each<[stored: string, then: TroubledStep, minutes: number]>([
   ['no', { step: CANCELLATION, kind: 'refused' }, 2],
-  ['nothingYet', { step: ORDER_READING, kind: 'not found by a gateway' }, 24 * 60],
+  ['nothingYet', { step: ORDER_READING, kind: 'answered with 404 by a gateway' }, 24 * 60],
 ])('continues the timeout of a failure that an earlier version stored as "%s"', async (stored, then, minutes) => {
   await fillBag();
   trouble = { step: CHARGE, kind: 'refused', after: 1, then };
@@ -732,7 +736,7 @@ test('unlocks a bag that was never ordered even if the list of orders cannot be 
   trouble = { step: ORDER, kind: 'never sent' };
   await store.dispatch(payWithComponent(component('scheme')));
   expect(selectIsOutcomeUnknown(state())).toBe(true);
-  trouble = { step: /PaginatedOrders/, kind: 'not taken by a busy shop' };
+  trouble = { step: /PaginatedOrders/, kind: 'rejected by a busy shop' };
   app.cutAfter(Infinity);
   await store.dispatch(getAllInfoForBasket());
   expect(selectIsOutcomeUnknown(state())).toBe(false);
@@ -742,7 +746,12 @@ test('unlocks a bag that was never ordered even if the list of orders cannot be 
 test.each<[string, TroubledStep, minutes: number, end: string]>([
   [
     'that is paid but can not be read',
-    { step: CHARGE, kind: 'not answered', after: 1, then: { step: ORDER_READING, kind: 'not found by a gateway' } },
+    {
+      step: CHARGE,
+      kind: 'not answered',
+      after: 1,
+      then: { step: ORDER_READING, kind: 'answered with 404 by a gateway' },
+    },
     24 * 60,
     'confirmed',
   ],
@@ -1006,7 +1015,7 @@ async function startAgain() {
 }
 
 describe("charges, messages and bag are consistent if an order's last payment fails", () => {
-  // Advance the clock between tests: the app limits how often it replaces refused sessions.
+  // Advance the clock between tests, so that a time limit from one test can't affect the next test.
   let minutes = 0;
   const now = Date.now;
   beforeEach(() => {
@@ -1051,18 +1060,18 @@ describe("charges, messages and bag are consistent if an order's last payment fa
   const CASES: Record<string, Case> = {
     'the response is lost': { kind: 'not answered', isPaid: { atOnce: true, onPage: true } },
     'the response and the connection are lost': {
-      kind: 'answered before the network is gone',
+      kind: 'answered before the network fails',
       afterwards: comeOnline,
       isPaid: { atOnce: true, onPage: true },
     },
     'the response is lost, and then the shop is too busy to return the order': {
       kind: 'not answered',
-      then: { step: ORDER_READING, kind: 'not taken by a busy shop' },
+      then: { step: ORDER_READING, kind: 'rejected by a busy shop' },
       afterwards: comeOnline,
       isPaid: { atOnce: true, onPage: true },
     },
     'the request arrives too late': {
-      kind: 'answered too late',
+      kind: 'delayed',
       afterwards: async () => {
         trouble = undefined;
         await late;
@@ -1077,7 +1086,7 @@ describe("charges, messages and bag are consistent if an order's last payment fa
     },
     'the app is closed': { kind: 'pending', meanwhile: startAgain, isPaid: { atOnce: true, onPage: true } },
     'the bag is read meanwhile': {
-      kind: 'overtaken by a reading of the bag',
+      kind: 'overtaken by a request for the bag',
       isPaid: { atOnce: true, onPage: true },
     },
   };

@@ -140,7 +140,8 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
   );
 
 /**
- * Removes gift cards, for example when the customer leaves the payment step: the bag shows its total without gift cards.
+ * Removes gift cards, for example when the customer leaves the payment step: the bag shows its total without gift
+ * cards.
  */
 export const removeGiftCards =
   (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>

@@ -433,8 +433,8 @@ export const placeOrder = createAsyncThunk<
       if (areGiftCardsMissing(run, giftCards)) {
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
-      // The order may have failed because the bag has changed: the shop refuses a payment that doesn't match the new total.
-      // Tell the customer about the change in this case.
+      // The order may have failed because the bag has changed: the shop refuses a payment that doesn't match the new
+      // total. In this case, tell the customer about the change.
       const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(change ? hasChanged(change).message : told.message);
     }

@@ -2,7 +2,7 @@ import { ACTIONS } from '@/constants/actions';
 
 import { createOlderReducer } from './cases';
 
-/** A position in degrees. No code sets it any more. The device's position is in the slice `profile`. */
+/** A position in degrees. No code sets it any more. The device's position is in the slice `storeLocator`. */
 const nowhere = { longitude: '', latitude: '', locationSet: false };
 
 export const locationReducer = createOlderReducer(nowhere, {

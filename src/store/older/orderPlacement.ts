@@ -32,9 +32,9 @@ import { clearTemporaryCreditCard } from './profile';
 import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from './walletActions';
 import { createApplePaySession } from './walletSessions';
 
-// Purchases of the app's first checkout, which no screen uses any more. Each purchase creates its own payment
-// instrument, without the payment component. Like current purchases, they use `placeOrder`, which creates, charges and
-// cancels orders. The app opens the confirmation automatically.
+// Purchases of the app's first checkout, which no screen uses any more. They don't use the payment component.
+// Like current purchases, they use `placeOrder`, which creates, charges and cancels orders. The app opens the
+// confirmation automatically.
 
 const CATEGORY = 'CheckoutPaymentActions';
 
@@ -48,7 +48,7 @@ interface Ending {
   failed?: () => void;
 }
 
-/** Shows why the order has failed and opens the payment step. The failure is already in the log. */
+/** Shows why the order has failed and opens the payment step. */
 const tellRefusal =
   (operation: string, text = interpretPaymentError()): AppThunk =>
   (dispatch) => {

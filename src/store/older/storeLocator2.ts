@@ -5,7 +5,10 @@ import type { NAVIGATION_BAR } from '@/constants/navigation';
 
 import { createOlderReducer } from './cases';
 
-/** Whether the device's position was available when it was last checked, and what triggered the check. */
+/**
+ * Whether the device's position was available at the last check. `enabledBy` tells which screen made the check, and is
+ * null if the position wasn't available.
+ */
 export interface LocationPermission {
   enabled: boolean;
   enabledBy: typeof NAVIGATION_BAR.STORE_FINDER | typeof NAVIGATION_BAR.APP_STATE | null;

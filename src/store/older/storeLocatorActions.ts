@@ -10,8 +10,8 @@ export * from './storeLocator';
 export { updateLocationAccess, updateLocationPermission } from './storeLocator2';
 
 /**
- * Searches for stores that have a size, near the place typed into a search field or, if it is empty, near a
- * position.
+ * Finds stores and their stock of a size. Searches near the place typed into a search field or, if the field is empty,
+ * near a position.
  */
 export const findStoresWithProduct =
   (

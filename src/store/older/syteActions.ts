@@ -68,8 +68,8 @@ const copyResults =
   };
 
 /**
- * Waits for a search and opens a "not found" screen if it has no results or has failed. Doesn't open the screen if the
- * customer has left the results.
+ * Waits for a search and opens a "not found" screen if no items were found in the picture. Doesn't open the screen if
+ * the customer has left the results.
  */
 const lookForItems =
   (search: Search): AppThunk<Promise<void>> =>

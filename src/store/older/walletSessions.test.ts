@@ -37,7 +37,7 @@ test.each([
   [100, giftCard, {}, 'orderAppliesGiftCard'],
   [100, {}, {}, null],
 ])(
-  'requesting a Klarna session for %d dollars, with basket fields %j and product fields %j, sets the error %s',
+  'requesting a Klarna session for %d dollars, with basket fields %j and product fields %j, sets the error to %s',
   async (total, more, product, error) => {
     await fillBag(total, more, product);
     await store.dispatch(payments.createMultiPaymentSession());

@@ -18,7 +18,7 @@ export interface OrderHistoryState extends WithRequests {
   orderTotalLength: number;
   /** Offset of the next page, counting all orders. */
   nextStart: number;
-  /** The order whose receipt is open. */
+  /** The order that the receipt page shows. */
   activeOrder: PastOrder | null;
   status: Status;
 }

@@ -55,7 +55,7 @@ const setUpLoyalty =
       const register = () => registerLoyaltyAppDownload(customerID);
       await succeeds(logged('LoyaltyService', 'The first use of the app could not be registered', register));
     }
-    // Another customer may have signed in during the requests.
+    // Another customer may have signed in during the request.
     if (getState().userProfile.customerID !== customerID) return;
     // The analytics reports expect the method "email" for social sign-ins, too.
     analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {

@@ -134,7 +134,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
   },
 );
 
-/** Returns the first error of a refused review as text, such as "Nickname: is taken". */
+/** Creates the error for a refused review, with a message such as "Nickname: is taken". */
 function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {
   const [fault] = Object.entries(formErrors ?? {});
   if (!fault) return new Error('The review was refused without a reason.');

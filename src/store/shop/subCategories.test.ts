@@ -79,7 +79,7 @@ test.each([
   expect(slot()).toMatchObject({ shop, status: 'DEFAULT' });
 });
 
-test('shows the category requested last, even if the response to an older request arrives after it', async () => {
+test('shows the category requested last, even if the response to an older request arrives later', async () => {
   app.sandbox.settings.delayMs = 50;
   const first = load('kst_dresses', { isForDeeplinking: true });
   await waitUntil(() => app.sentTo('/categories/').length === 1);

@@ -182,7 +182,7 @@ it('detects that no store is near after the position was allowed in the settings
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
 });
 
-it('the store finder ignores the store locator actions in `store/older`', async () => {
+it('the store finder still works after the store locator actions in `store/older`', async () => {
   await open();
   store.dispatch(selectState(stateOf('CA', 'ON')));
   store.dispatch(StoreLocatorActions.requestStores());

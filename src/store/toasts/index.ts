@@ -50,7 +50,7 @@ export const { Add: ToastAdd, Remove: ToastRemove, Reset: ToastReset } = toastSl
 export const toastReducer = toastSlice.reducer;
 
 /**
- * Logs a failure and shows its text, unless a toast with the same text is already shown or waiting. The log levels
+ * Logs a failure. Also shows its text, unless a toast with the same text is already shown or waiting. The log levels
  * "error" and "fatal" require `data`: if it is missing, the thunk throws and shows nothing.
  */
 export function addToast(scope: string, text: string, data?: unknown, level: LogLevel = LogLevel.Error): AppThunk {

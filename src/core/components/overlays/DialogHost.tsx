@@ -37,7 +37,7 @@ export function DialogHost() {
   );
 }
 
-/** Index of the button that the back key triggers: the cancel button, or an alert's only button. -1 if there is none. */
+/** Index of the button that the back key triggers: the cancel button, or an alert's only button. Otherwise -1. */
 function indexOfCancel(dialog: Dialog): number {
   if (dialog.kind === 'actionSheet') return dialog.cancelIndex ?? -1;
   if (dialog.buttons.length === 1) return 0;

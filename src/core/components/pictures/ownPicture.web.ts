@@ -3,9 +3,8 @@ import type { ImageSourcePropType } from 'react-native';
 import { windowSize } from '@/platform/windowSize';
 
 /**
- * Returns a bundled picture in the density of the screen. In browsers, the bundler's import only gives the URL of the
- * single-density file, so this function switches to the "@3x" file that exists beside every PNG of the
- * screens.
+ * Returns a bundled picture, for high-density screens in the "@3x" version. In browsers, importing a picture only gives
+ * the URL of its single-density file.
  */
 export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {
   if (windowSize.pixelRatio <= 1 || typeof source !== 'object' || !('uri' in source) || !source.uri) return source;

@@ -72,7 +72,7 @@ export function PressableLinkText({
  */
 const FINGER = { top: 2, bottom: 12, left: 8, right: 8 };
 
-/** Moves the text down to the baseline of the surrounding line. */
+/** Moves the text down slightly, to line it up with a text beside the link. */
 function baselineShift(): number {
   const size = isiOS() ? (isSmallScreenHeight() ? 3.5 : 2.05) : isSmallScreenHeight() ? 3.05 : 2.3;
   return -moderateScale(size, 0.3);

@@ -3,8 +3,8 @@ import { fontFamilyGlobal } from '@/constants/device';
 import { FONT_FACES, HEAVIER_FACES } from './fontFaces';
 
 /**
- * Texts without a `fontFamily` use the system font on Apple devices and Windows, and Roboto elsewhere. Roboto may not be
- * installed, so the app registers its own font under that name.
+ * Texts without a `fontFamily` use the system font on Apple devices and Windows, and Roboto elsewhere. Roboto may not
+ * be installed, so the app registers its own font under that name.
  */
 const SYSTEM_FAMILY = 'Roboto';
 const families = { ...FONT_FACES, [SYSTEM_FAMILY]: FONT_FACES[fontFamilyGlobal]! };

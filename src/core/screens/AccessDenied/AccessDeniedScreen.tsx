@@ -4,7 +4,10 @@ import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/layout
 import { mergedTranslator } from '@/localisation';
 import { openAppSettings } from '@/platform/links';
 
-/** Shown when camera access for card scanning is denied. Links to the system settings. */
+/**
+ * Explains on iPhones that scanning a card requires camera access, with a button for the system settings. Only the
+ * unused card form (`Payment/AddCard/`) opens this screen.
+ */
 export function AccessDeniedScreen() {
   const content = {
     messageText: mergedTranslator.t('creditCardScanner.accessText'),

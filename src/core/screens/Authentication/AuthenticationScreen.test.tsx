@@ -148,7 +148,7 @@ it.each([
     undefined,
   ],
 ])(
-  'the response for %s closes the sign-in screen, and opens the e-mail popup unless registration steps follow',
+  'leaves the sign-in screen after the response for %s, and opens the e-mail popup unless registration steps follow',
   (_, outcome, expected, popup) => {
     open();
     report(outcome);

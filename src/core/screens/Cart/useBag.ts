@@ -65,8 +65,9 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
 }
 
 /**
- * Shows the activity indicator while the bag is being loaded or changed, then a toast with the result. During the checkout, shows
- * only the toasts. A product page on top of the bag shows its own notices.
+ * Shows the activity indicator while the bag is being loaded or changed, but only if the bag's screen is in front. Also
+ * shows toasts for errors and removed items, even during the checkout. A product page on top of the bag shows errors
+ * itself.
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();
@@ -116,8 +117,8 @@ export function useStockLimits(): void {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
     const message = countryTranslator.t('checkout.errors.updateItemQuantity');
-    // An error toast with the same text may be visible. It closes when the quantity changes, so this toast needs its own
-    // id to stay open.
+    // An error toast with the same text may be visible. It closes when the quantity changes, so this toast needs its
+    // own id to stay open.
     addToast({ message, type: ToastType.INFO, toastId: 'cartErrorToast - checkout.quantityReduced' });
   }, [addToast, dispatch, isBusy, products, rows]);
 }

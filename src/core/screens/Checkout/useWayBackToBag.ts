@@ -25,7 +25,7 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   return reason ?? (isPayment && selectIsSentElsewhere(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
 }
 
-/** Returns from the checkout steps to the bag if the bag can no longer be ordered, and shows the reason. */
+/** Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. */
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();

@@ -11,7 +11,10 @@ import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 
-/** Shows the points of the current year as a progress bar, with a marker for each tier that has been reached. */
+/**
+ * Shows the points earned in the membership year as a progress bar. The markers show which tiers these points are
+ * sufficient for.
+ */
 export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: number }) {
   const percentage = percentageOfProgress(qualifyingPoints);
   // Add some length, so that the bar is visible even without any points.

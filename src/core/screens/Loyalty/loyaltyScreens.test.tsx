@@ -36,14 +36,14 @@ it.each([
 
 const bare: EligibleReward = { text: 'Double points days' };
 it.each<[string, EligibleReward, string[]]>([
-  ['double points', bare, ['Double-Points Day', 'Double points days']],
+  ['a double-points day', bare, ['Double-Points Day', 'Double points days']],
   [
     'a discount with a code',
     { id: 'MERCI15', text: '15% off your order', desc: 'Thank you' },
     ['Thank you', '15% off your order'],
   ],
   [
-    'all optional texts',
+    'a reward with all optional texts',
     {
       ...{
         ...bare,
@@ -56,8 +56,12 @@ it.each<[string, EligibleReward, string[]]>([
     },
     ['Twice the points', 'On dresses', 'In May', 'Once a day', 'Not on gift cards'],
   ],
-  ['some optional texts', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
-])('shows the details of a reward: %s', async (_, reward, texts) => {
+  [
+    'a reward with some optional texts',
+    { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' },
+    ['Twice as much', 'Today'],
+  ],
+])('shows the details of %s', async (_, reward, texts) => {
   await render(<RewardScreenGenericModal reward={reward} visible onRequestClose={jest.fn()} />);
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
   expect(screen.queryByText(/\{\{|MM\/YY|missing/)).toBeNull();

@@ -20,7 +20,10 @@ interface OrderHistoryItemProps {
   onPress: () => void;
 }
 
-/** Whether to show destination and status. Store orders and orders from other systems lack this information. */
+/**
+ * Whether to show destination and status. Store orders lack this information, and so do orders from other systems:
+ * their numbers contain neither 764 nor 765.
+ */
 const isFollowed = ({ c_isStoreOrder, order_no }: PastOrder) => !c_isStoreOrder && /76[45]/.test(order_no);
 
 export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {

@@ -73,13 +73,13 @@ it.each([
     'Payment returned by: Visa ending 4321',
   ],
   [
-    'a payment page',
+    'Klarna',
     [{ payment_method_id: 'AdyenComponent' }],
     { c_Adyen_paymentMethod: 'klarna_account' },
     'Payment by: Klarna',
   ],
   ['an unknown payment method', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
-  ['nothing for a store order', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
+  ['no text for a store order', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
 ])('describes how an order was paid: %s', (_, payment_instruments, fields, text) => {
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });

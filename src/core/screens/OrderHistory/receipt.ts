@@ -108,7 +108,8 @@ function namePayment({ payment_method_id: method, payment_card: card = {} }: Pay
     const ending = digits || masked.slice(-4);
     return words(brand, ending && t('profile.orderHistory.receipt.ending'), ending);
   }
-  // For orders that were paid on a payment page, only `component` identifies the payment method.
+  // Payments by PayPal, Klarna and Apple Pay can have the same id (`OtherPaymentMethodID`). In this case, only
+  // `component` identifies the payment method.
   const wallet = WALLETS[method] ?? WALLETS[component ?? ''];
   return t(`profile.orderHistory.receipt.${wallet ?? 'cash'}`);
 }

@@ -19,7 +19,7 @@ interface PageSheetProps extends BottomSheetProps {
   children: ReactNode;
   /** Called when the mouse wheel scrolls down over the sheet. */
   pullUp?: () => void;
-  /** Called when a touch, a click or a wheel movement starts on the sheet. */
+  /** Called when the customer touches or clicks the sheet, or uses the mouse wheel over it. */
   onUse?: () => void;
 }
 

@@ -52,7 +52,7 @@ interface ProductCarouselProps {
   /** Called when the mouse wheel scrolls down over the pictures. */
   pullUp: () => void;
   addToWishlist?: () => void;
-  /** Scale of the heart that appears when the customer likes the product. */
+  /** Scale of the heart that appears over the pictures when the customer presses the heart or double-taps. */
   likeScale: RNAnimated.Value;
   isBestseller?: boolean;
   isAlmostGone?: boolean;
@@ -208,7 +208,7 @@ function ProductImage({ address, zoomedIn }: { address: string | undefined; zoom
 
 const SLIDE_HEIGHT = DEVICE_HEIGHT * 0.7;
 const GROWTH = { duration: 500, easing: Easing.inOut(Easing.quad) };
-/** Prevents a negative scale: the spring animation overshoots below 0. */
+/** Prevents a negative scale: the spring animation can pass 0 for one frame before it stops. */
 const NEVER_NEGATIVE = { inputRange: [0, 1], outputRange: [0, 1], extrapolateLeft: 'clamp' as const };
 
 const styles = StyleSheet.create({

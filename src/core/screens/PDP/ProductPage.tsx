@@ -149,8 +149,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     else onBackButtonPress();
     return true;
   });
-  // Handle the back key here, because `BackButton`, which normally handles it, isn't rendered while a picture fills the
-  // page.
+  // `BackButton` alone isn't enough for the back key: the button isn't rendered while a picture fills the page, and on
+  // Android the back key never calls the button's `onPress`.
   useEffect(() => onBackKey(() => onKey()), []);
   const { imageZoomedIn } = state;
   useEffect(() => (imageZoomedIn ? onCloseKey(() => onKey()) : undefined), [imageZoomedIn]);

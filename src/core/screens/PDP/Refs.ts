@@ -20,8 +20,8 @@ const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
 };
 
 /**
- * Numbers the views in the order in which they first appeared. A lower page that renders again keeps its number, so
- * that it isn't taken for the top one.
+ * Numbers the views in the order in which they first appeared. A view that is registered again keeps its number, so
+ * that a covered page isn't taken for the top one.
  */
 const numbers = new WeakMap<object, number>();
 let viewsSeen = 0;

@@ -139,7 +139,7 @@ it('clears the recommendations and opens a product only once on two quick presse
 it.each([
   ['the displayed picture', 1, 'b.jpg'],
   ['no picture while the video is shown', 2, undefined],
-  ['no picture after the last one', 3, undefined],
+  ['no picture if the index is out of range', 3, undefined],
 ])('the search for similar products receives %s', async (_, currentCarouselIndex, picture) => {
   const product = { images: ['a.jpg', 'b.jpg', 'video'] } as Product;
   const search = jest.fn();

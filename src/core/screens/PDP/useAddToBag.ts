@@ -22,7 +22,7 @@ interface AddToBagProps {
   navigation: ProductPageNavigation;
   params: RouteParams['ProductPage'];
   page: number;
-  /** True if the page was opened to edit an item of the bag or the wishlist. */
+  /** True if the button replaces an item of the bag or the wishlist instead of adding one to the bag. */
   isEditing: boolean;
   /** Selects the same size in reloaded product data, if it is still available. */
   keepSize: (product: Product) => void;

@@ -5,7 +5,8 @@ import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Fallback for a missing `transitionEnd`: the page may open without an animation, or get its product only afterwards.
+ * Maximum delay. `transitionEnd` doesn't arrive if the page opens without an animation, or if the product loads after
+ * the animation.
  */
 const LONGEST_SLIDE_MS = 1000;
 

@@ -90,8 +90,8 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
       if (categoryId || searchTerm) load();
       // The category was reset while another screen was focused.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
-      // Also loads the list when the filters change, when the customer signs in or out, and when a new session opens or
-      // the connection returns after a failure.
+      // The additional dependencies reload the list after a change of the filters, a sign-in or a sign-out. They also
+      // retry a failed request when a new session opens or the connection returns.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filters, reloadKey, isSignedIn, load, navigation, searchTerm, store, tab]),
   );

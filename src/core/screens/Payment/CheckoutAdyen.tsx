@@ -57,7 +57,7 @@ export function CheckoutAdyen() {
   }, [isAsked, isPlacing, removeToast]);
 
   const open = useEffectEvent(async () => {
-    // Don't place an order while another screen covers this one.
+    // Don't open the payment component while another screen covers this one.
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
     // The app isn't notified when the customer leaves PayPal's or Klarna's app without paying. The open order is
@@ -92,7 +92,7 @@ export function CheckoutAdyen() {
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);
-      // The result is missing if the app has already received it through a link, or if the payment page was closed.
+      // The result is missing if the app receives it through a link instead, or if `hidePaymentAction` was called.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page returned no result', failure);

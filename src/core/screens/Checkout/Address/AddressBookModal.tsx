@@ -46,7 +46,7 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
   };
 
   const keep = async (address: AddressFormRecord): Promise<boolean> => {
-    // Don't save a billing address as the first address in the book: the checkout would also use it for shipping.
+    // Don't save a billing address as the first address in the book: the checkout might also use it for shipping.
     if (isBillingAddress && !all.length) return billTo(address);
     const id = address.address_id
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id

@@ -57,7 +57,7 @@ interface AddressValidationModalProps {
   onModify: (suggestion?: Place) => void;
 }
 
-/** Shows why the validation service doubts an address. If the address is usable, also offers the suggestions. */
+/** Shows why the validation service doubts an address. Unless the address is unusable, also offers suggestions. */
 export function AddressValidationModal({ verdict, onAccept, onModify }: AddressValidationModalProps) {
   const { status, address, suggestions } = verdict;
   const wording = wordings[status] ?? doubt;

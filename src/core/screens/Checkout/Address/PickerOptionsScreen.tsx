@@ -16,7 +16,7 @@ import { updateField } from '@/store/older/addressForm';
 
 const { BUTTON_SELECT_PROVINCE_SELECTOR, SELECT_PROVINCE } = TEST_IDS.CHECKOUT_ADDRESS_FORM;
 
-/** The wheel for province, state or country in the older address form. Forms use a drop-down now. */
+/** The wheel for province, state or country in the older address form. Forms now use `QAVSelectOptions`. */
 export function PickerOptionsScreen({ navigation, route }: StackScreenProps<RouteParams, 'PickerOptionsScreen'>) {
   const { value: field, country, preSelectField } = route.params;
   const dispatch = useAppDispatch();

@@ -45,5 +45,5 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
   );
 }
 
-// The French caption fills two lines on narrow phones.
+// Keeps the French caption, which needs two lines on narrow phones, away from the button's edges.
 const styles = StyleSheet.create({ button: { paddingHorizontal: 24 } });

@@ -41,7 +41,7 @@ import { Store } from './Store';
 
 const TEXTS = 'checkout.shipping.selectStoreModal';
 
-/** The older page for choosing a pick-up store. Each press takes effect at once. The shipping step now uses a sheet. */
+/** The older page for choosing a pick-up store. The shipping step now uses a sheet. */
 export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, 'BopisStoresModal'>) {
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();

@@ -5,10 +5,7 @@ import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { getLanguage, isFrench } from '@/localisation/locale';
 
-/**
- * Formats the date in the device's time zone. In English, '2-digit' pads the day, so that the dates of the list line
- * up.
- */
+/** Formats the date in the device's time zone. French dates ignore `day`. */
 export function getReviewDate({ submitDate }: Pick<Review, 'submitDate'>, day: '2-digit' | 'numeric'): string {
   const date = new Date(submitDate);
   if (!isValid(date)) return '';

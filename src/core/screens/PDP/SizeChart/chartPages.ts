@@ -4,7 +4,7 @@ export interface ChartChoice {
   pages: SizeChartPage[];
   /** Index of the chart for the product. */
   start: number;
-  /** Whether this is the Wavelin chart, which has no arrows to other charts. */
+  /** Whether `pages` contains only the Wavelin chart, which is shown without arrows. */
   isWavelin: boolean;
 }
 
