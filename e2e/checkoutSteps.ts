@@ -5,7 +5,7 @@ import { typeInto } from './typeInto';
 
 /** Fills in a customer's first address. The street is chosen from the suggestions. */
 export async function enterAddress(page: Page, street = '218 Queen Street West', city = 'Toronto'): Promise<void> {
-  // Taps on the label, as customers do when a field is empty.
+  // A tap on the label must focus the field, too.
   await page.getByTestId('address_form_first_name_label').tap();
   await page.keyboard.type('Élise');
   await typeInto(page.getByTestId('address_form_last_name_input'), 'Roy');

@@ -38,7 +38,7 @@ test("a double tap on the back arrow doesn't press a button on the previous tab"
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
   await tap(page.getByRole('tab', { name: 'Rewards' }));
-  // On the previous tab, the search is at the position of the back arrow.
+  // On the previous tab, the search bar is at the position of the back arrow.
   await tapTwice(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page).toHaveURL(/HomeScreen/);
 });

@@ -68,7 +68,7 @@ test('opens one guest session at the first launch', async () => {
   expect(isOpen()).toBe(true);
   expect(await getItem('auth_token_type')).toBe('guest');
   expect(sandbox.sentTo('hint=guest')).toHaveLength(1);
-  // The home screen reads this flag and then offers the sign-in, even if the screen renders later.
+  // Opening the guest session must not reset this flag: with the flag set, the home screen opens the sign-in.
   expect(auth().showLoginModal).toBe(true);
   await waitUntil(isVersionChecked);
 });
@@ -234,7 +234,7 @@ test.each([
   { age: 1800, isLive: true },
   { age: 1801, isLive: false },
 ])(
-  'when the app returns to the foreground, a push record that is $age seconds old is valid: $isLive',
+  'when the app returns to the foreground, invalidates push records older than 30 minutes ($age s old, valid: $isLive)',
   async ({ age, isLive }) => {
     jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
     const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
@@ -271,7 +271,7 @@ test('keeps the session ID when the customer returns to the app during a sign-in
   expect(sessionId()).not.toBe(earlier);
 });
 
-test('detects maintenance when the app returns to the foreground after hours', async () => {
+test('detects maintenance when the app returns to the foreground after more than four hours', async () => {
   await initializeApp();
   await catchUp();
   const { flags } = JSON.parse((await getItem('featureFlags')) ?? '');

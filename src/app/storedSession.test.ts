@@ -27,7 +27,7 @@ const mockPhone = {
   hasEnded: false,
   /** Storage is full: AsyncStorage rejects every change, also removals, since iPhones write a new file for them. */
   isFull: false,
-  /** The phone hasn't been unlocked since it was switched on. Until then, storage can't be read or written. */
+  /** The phone was switched on but not unlocked yet, so storage can't be read or written. */
   isLocked: false,
   /** Secure storage accepts this number of calls, and then rejects the next `refusals` calls. */
   callsToRefusal: Infinity,
@@ -127,7 +127,10 @@ async function restart() {
 
 const isSignedIn = () => store.getState().auth.loginStatus === 'LOGGED';
 
-/** Sends a request, so that the app notices an expired session, and checks that app and shop agree on the user. */
+/**
+ * Returns who is signed in, and checks that the tokens and the customer data match. Sends a request first, so that the
+ * app notices an expired session.
+ */
 async function findShopper(): Promise<'customer' | 'guest'> {
   await OCAPI.get('product_search?q=dress&count=1').catch(() => undefined);
   const { customerID = '', personalInfo } = store.getState().userProfile;

@@ -1,6 +1,6 @@
 /**
  * The brands' own letters, drawn as strokes: thin, widely spaced capitals for Kestrine, and heavy, round
- * lowercase letters for Tovrin. Capitals, and lowercase letters without an ascender, are 100 units high.
+ * lowercase letters for Tovrin. Without ascenders, descenders and accents, all letters are 100 units high.
  */
 export type Face = 'kestrine' | 'tovrin';
 

@@ -153,7 +153,7 @@ function getDefaults(flags: FlagList): Record<string, string> {
 
 async function loadFlagList(): Promise<FlagList> {
   const cached = await loadFlagsFromCache();
-  // Don't use a cached list with the maintenance flag set: the maintenance may be over.
+  // If the cached list has the maintenance flag set, request a new list: the maintenance may be over.
   const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
   if (cached && !wasClosed) return cached;
   if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');

@@ -36,7 +36,7 @@ export const StorageKeys = {
   SubscriberKey: 'subscriberKey',
   /** Set on sign-out, until the cookies and storage of the app's web views have been cleared. */
   WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
-  /** Refresh token of a signed-out customer, kept until the identity provider has ended the session. */
+  /** Refresh token of a session that the identity provider must still end, after a sign-out or a failed sign-in. */
   IdentitySessionToEnd: 'NODELETE_identitySessionToEnd',
   /**
    * The customer's id is appended. The order survives a sign-out, so that the customer finds it at the next sign-in.

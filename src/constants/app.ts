@@ -56,7 +56,6 @@ export const BAZAARVOICE_DEFAULT_LIMIT = 5;
 
 // --- Window sizes, in layout units
 
-/** Screens up to this width count as narrow. */
 export const IPHONE_6_SCREEN_WIDTH = 375;
 /** Screens of at least this height count as tall. */
 export const IPHONE_X_SCREEN_HEIGHT = 812;

@@ -3,7 +3,7 @@ export const LOYALTY_TIERS = { TIER_1: 'Tier 1', TIER_2: 'Tier 2', TIER_3: 'Tier
 
 export const DiscountType = { AMOUNT: 'AMOUNT', PERCENTAGE: 'PERCENTAGE' } as const;
 
-/** Names of activities in the loyalty programme. Some no longer earn points. */
+/** Names of activities in the loyalty programme. `mapCompletedActivities` selects those that the app shows. */
 export const WaysToEarnPoints = {
   CREATE_ACCOUNT: 'CreateAccount',
   SUBSCRIBE: 'Subscribe',
@@ -17,7 +17,7 @@ export const WaysToEarnPoints = {
   SMS_OPT_IN: 'smsOptIn',
 } as const;
 
-// Promo codes that contain one of these texts, in any case, are redeemed points or birthday gifts.
+// Promo codes that contain one of these texts, in upper or lower case, are redeemed points or birthday gifts.
 export const CASH_OFF_PROMO_IDENTIFIER = 'cashoff';
 export const BDAY_PROMO_IDENTIFIER = 'bday';
 

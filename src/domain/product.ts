@@ -239,7 +239,7 @@ export interface Product {
   isBestseller?: boolean;
   /** The date since which the list price applies. The shop puts an extra character before the date. */
   listPriceDate?: string;
-  /** The JSON text from which the stock in `skus` was read. */
+  /** The stock as JSON text. Missing until the stock is refreshed for the first time. */
   c_variant_inventories?: string;
 }
 

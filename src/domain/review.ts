@@ -69,7 +69,10 @@ export interface ReviewFormEntry {
   /** The entry's key inside its container. */
   _id?: string;
   Label?: string;
-  /** Photo entry only: one element per photo slot. `urlField` is the field that receives the photo's URL. */
+  /**
+   * The entries of a container. In a photo entry: one element per photo slot, where `urlField` is the field that
+   * receives the photo's URL.
+   */
   Fields?: (ReviewFormEntry & { urlField?: string })[];
   data?: ReviewFormField;
 }

@@ -54,7 +54,7 @@ interface MallStore extends StoreAddress {
 export interface StoreWithStock extends MallStore {
   chainName?: string;
   stockQty: number;
-  /** Unchanged from the search response, in the country's unit. */
+  /** In kilometres, or in miles in the United States. */
   distance?: number;
 }
 

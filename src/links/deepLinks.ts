@@ -205,9 +205,8 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt = -Infinity;
 
 /**
- * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so calls
- * within five seconds after the last one are ignored. This also applies after the call at launch, even if no link
- * launched the app.
+ * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so further
+ * calls are ignored for five seconds. This also applies after the call at launch, even if no link launched the app.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

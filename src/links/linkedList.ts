@@ -11,7 +11,7 @@ export function handle404(dispatch: AppDispatch): void {
 }
 
 /**
- * Opens a tab's product list before its category is known. Resets the tab's current category first: the list loads the
+ * Opens a tab's product list before its category is loaded. Resets the tab's current category first: the list loads the
  * stored category when it gains focus.
  */
 export function openLinkedList(tab: Tab, productId?: string): AppThunk<Promise<void>> {

@@ -11,7 +11,7 @@ import { whenAppIsReady } from './whenAppIsReady';
 const OWN_SCHEME = `${getBrand()}://`;
 const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
 
-/** True for links with the app's own scheme. They can be opened without resolving redirects. */
+/** True for links such as "kestrine://product/ID", which can be opened without resolving redirects. */
 export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
 
 const LINKED_SCREENS = [

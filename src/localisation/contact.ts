@@ -22,7 +22,7 @@ export const contact = {
 };
 
 /**
- * URL of a page in the web store, for each language and brand. File names differ by brand. Some pages in Canadian
+ * URLs of a page in the web stores, by language and brand. The file name can differ by brand. Some pages in Canadian
  * French are in a separate folder.
  */
 export function storePage(kestrine: string, tovrin = kestrine, frenchFolder = '') {

@@ -237,7 +237,7 @@ it('opens a tab on a long press too', async () => {
   expect(currentName()).toBe('ProfileScreen');
 });
 
-it('ignores taps until a new screen has appeared, even on a slow phone', async () => {
+it('filters accidental taps until a new screen has appeared, even on a slow phone', async () => {
   const pass = (milliseconds: number) => act(async () => jest.advanceTimersByTime(milliseconds));
   await pass(1000);
   const frames = jest.spyOn(globalThis, 'requestAnimationFrame');

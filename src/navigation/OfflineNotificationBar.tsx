@@ -21,8 +21,8 @@ export function OfflineNotificationBar() {
 }
 
 /**
- * Returns the top position of the offline message. On iPhones the message covers the lower part of the status bar,
- * where neither the notch nor the header hides the text.
+ * Returns the top position of the offline message. On iPhones the message overlaps the lower part of the status bar, to
+ * cover less of the header. The notch doesn't hide the text at this position.
  */
 function placeOfStrip(inset: number): number {
   if (isAndroid() || isBrowser) return inset;

@@ -147,8 +147,9 @@ const screens = {
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 
-  // The app never opens the following screens. Stores are chosen in `Checkout/Shipping/BopisStoresModal` today,
-  // provinces in a drop-down, and cards in the payment component.
+  // The app never opens the following screens, nor `AccessDeniedScreen` and `SytePageNotFound` above. Today, customers
+  // choose stores in `Checkout/Shipping/BopisStoresModal` and provinces in a `QAVSelectOptions` field, and enter cards
+  // in the payment component.
   [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,

@@ -9,7 +9,7 @@ import { os } from './os';
 interface WebPageProps extends PageLimits {
   url: string;
   onLoaded?: () => void;
-  /** True for a page of a vendor, such as the chatbot. Such a page may store cookies and attach photos. */
+  /** True for a page of a vendor, such as the chatbot. Such a page may use the camera and the app's cookies. */
   isVendorPage?: boolean;
   /** The referrer to send. Video players refuse to play without one. */
   referrer?: string;

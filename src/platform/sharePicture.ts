@@ -4,7 +4,10 @@ import { captureRef } from 'react-native-view-shot';
 
 import { shareContent } from './share';
 
-/** Takes a picture of a view, which may be outside the visible area, and opens the share sheet with it. */
+/**
+ * Takes a picture of a view, which may be outside the visible area, and opens the share sheet with the picture. On
+ * Android, the share sheet only gets the address of the picture's file, as text: see `share.ts`.
+ */
 export async function sharePicture(view: RefObject<View | null>): ReturnType<typeof shareContent> {
   const url = await captureRef(view, { format: 'png', quality: 0.8 });
   return shareContent({ title: '', url });

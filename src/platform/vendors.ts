@@ -57,7 +57,7 @@ export const socialAdsLibrary = library('facebook', () => {
   return AppEventsLogger;
 });
 
-/** Loads the library at the first call, since builds without an advertising service don't contain its native side. */
+/** Loads the library only when called, since builds without advertising services don't contain its native code. */
 export const askToTrack = () =>
   (
     require('expo-tracking-transparency') as typeof import('expo-tracking-transparency')

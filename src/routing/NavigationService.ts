@@ -71,8 +71,8 @@ function openContainer() {
 
 /**
  * Navigation for code outside screens, such as thunks, services and the handling of links and push messages. Calls are
- * not queued: they are ignored until the container has mounted. During maintenance, `navigate`, `push`, `pop` and
- * `replace` are ignored, too.
+ * not queued: they are ignored until the container has mounted. While the maintenance or forced-update screen is shown,
+ * `navigate`, `push`, `pop` and `replace` are ignored, too.
  */
 export const NavigationService = {
   navigationRef,
@@ -102,8 +102,8 @@ export const NavigationService = {
   },
 
   /**
-   * Remembers the current screen. The returned function returns true as long as this screen is open. Use it before
-   * showing messages that concern only this screen.
+   * Remembers the current screen. The returned function returns whether the app still shows this screen. Call that
+   * function before showing a message that concerns only this screen.
    */
   sameScreen(): () => boolean {
     const key = readyContainer()?.getCurrentRoute()?.key;

@@ -107,7 +107,7 @@ export const QAVRuntime = {
 
 type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 
-/** Values of the customer fields while nobody is signed in. */
+/** Initial values of the fields about the customer and the bag. Signing out restores these values. */
 export const NO_CUSTOMER = {
   BASKET_ID: '',
   CUSTOMER_ID: '',

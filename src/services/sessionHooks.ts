@@ -6,7 +6,7 @@ interface SessionHooks {
   signOut(): void;
   /** Called after a customer's session has opened, with the customer's id at the shop. */
   customerSignedIn(customerId: string): void;
-  /** Attributes of the shopper for content and experiments. */
+  /** Attributes by which the content backend selects the shopper's variations in experiments. */
   getUserAttributes(): Promise<{ key: string; value: string }[]>;
 }
 

@@ -21,7 +21,7 @@ function leftIn(slot: string, before: unknown, after: unknown): string[] {
   return JSON.stringify(after)?.includes(LEFT) ? [slot] : [];
 }
 
-/** These slices hold no customer data, or are reset elsewhere. */
+/** These slices and fields hold no customer data, or are reset elsewhere. */
 const STAYS = [
   'PDP',
   'PLP',

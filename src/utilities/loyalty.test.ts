@@ -38,7 +38,7 @@ it('throws if the enrolment date is missing or invalid', () => {
   for (const day of [undefined, '', 'soon']) expect(() => loyalty.getNextAnniversary(day)).toThrow('EnrollmentDate');
 });
 
-it("marks activities as completed by the flags of the build's brand", () => {
+it("marks activities of a brand as completed only in that brand's builds", () => {
   const done = { downloadedAppKST: true, emailSubscribedTOV: true, shopWebOrApp: true, shopStore: true };
   const idsOf = ({ mapCompletedActivities }: typeof loyalty) =>
     mapCompletedActivities(done).flatMap(({ ID, isCompleted }) => (isCompleted ? [ID] : []));

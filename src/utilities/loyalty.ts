@@ -73,8 +73,8 @@ export const isValidDateString = (text: string, order: string): boolean => !!rea
 const MIDNIGHT_UTC = /T00:00(:00(\.0+)?)?(Z|[+-]00:?00)$/;
 
 /**
- * The next anniversary of the enrolment, which is the last day for earning this year's points. Reads dates without a
- * time, and dates at midnight UTC, as local dates. Otherwise, they would be a day too early in North America.
+ * The next anniversary of the enrolment. Members must earn this year's points before that day. Reads dates at midnight
+ * UTC as local dates. Otherwise, they would be a day too early in North America.
  */
 export function getNextAnniversary(enrollmentDate: string | undefined, now = new Date()): Date {
   const enrolled = parseISO((enrollmentDate ?? '').replace(MIDNIGHT_UTC, ''));

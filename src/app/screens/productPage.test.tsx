@@ -252,7 +252,7 @@ it('asks for a size before it searches for stores, and shows when stores are sol
     ['Carrefour des Érables', '16 KM', '1 available'],
     ['Place du Lac', '20.6 KM', '7 available'],
   ]);
-  // Reopening the sheet clears the results, since another size may be in other stores.
+  // Closing the sheet clears the results, since the customer may choose another size before the next search.
   await pressButton('Close');
   await pressButton('Find in store');
   await screen.findByTestId('input-postal-code-pdp');

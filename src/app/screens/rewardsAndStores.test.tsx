@@ -84,7 +84,7 @@ it('shows the points and the tier of a member, and the benefits of each tier', a
     ...['Thank you', '15% off your order'],
   ]);
 
-  // The progress depends on this year's qualifying points, not on the points that can be spent.
+  // The progress depends on the qualifying points, not on the points that can be spent.
   expect(screen.getByTestId('loyalty-progress')).toHaveAccessibilityValue({ now: (350 * 100) / 600 });
   await press(screen.getByTestId('loyalty-member-code'));
   expect(await screen.findByTestId('barcode')).toHaveTextContent(member().membership.number);

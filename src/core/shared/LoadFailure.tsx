@@ -13,7 +13,7 @@ interface LoadFailureProps {
   testID?: string;
 }
 
-/** Shown instead of a blank page when the first load has failed. */
+/** Shown instead of content that couldn't be loaded or rendered. */
 export function LoadFailure({ onRetry, style, testID }: LoadFailureProps) {
   const dispatch = useAppDispatch();
   const retry = () => {

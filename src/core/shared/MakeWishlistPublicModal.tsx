@@ -12,7 +12,7 @@ import { orToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
 import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
 
-/** Time that this modal takes to close. The phone's share sheet can't open earlier. */
+/** Longer than this modal takes to close. The phone's share sheet can't open while the modal is visible. */
 const CLOSING_MS = 500;
 
 /** Asks the customer to make the wishlist public, and then opens the share sheet. Mounted once for the whole app. */

@@ -62,7 +62,7 @@ it('offers only the buttons of the open side to screen readers', () => {
   }
 });
 
-it('the menu closes when a list reuses the row for another item, and stays closed when the first item returns', async () => {
+it('the menu closes when a list reuses the row, and stays closed when the first item returns', async () => {
   const option = { buttonText: 'REMOVE', buttonColor: 'red', onPress: jest.fn() };
   const rowOf = (name: string) => (
     <SwipeableMenu recyclingKey={name} rightMenuOptions={[option]}>

@@ -127,7 +127,7 @@ it('the return key moves to the next field, and a list returns the chosen value'
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
 });
 
-it('submitting focuses the first invalid field, and moves a screen reader there if the field already has the focus', () => {
+it('submitting moves the focus and a screen reader to the first invalid field', () => {
   function Form() {
     const form = useFormFields(
       () => ({ last: '', first: '', terms: false }),
@@ -149,7 +149,7 @@ it('submitting focuses the first invalid field, and moves a screen reader there 
   fireEvent.press(screen.getByText('Send'));
   expect(focus.mock.contexts).toMatchObject([{ props: { testID: 'first' } }]);
   expect(goOn).not.toHaveBeenCalled();
-  // Screen readers read each error with its field. An announcement would read out the last error first.
+  // Screen readers read each error when they reach its field, so the form announces none.
   expect(announce).not.toHaveBeenCalled();
   jest.spyOn(TextInput.prototype, 'isFocused').mockReturnValueOnce(true);
   fireEvent.press(screen.getByText('Send'));

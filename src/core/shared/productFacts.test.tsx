@@ -60,7 +60,7 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   expect([stars(), textsOf(screen)]).toEqual([[], ['Write a review']]);
 });
 
-it('the name of the heart button contains the number of likes, and the button is selected for wishlist products', () => {
+it('the heart button has the number of likes in its name, and is selected for wishlist products', () => {
   const onPress = jest.fn();
   render(<HeartButton isItemInWishlist count="1.2K" onPress={onPress} />);
   fireEvent.press(screen.getByRole('button', { name: 'Wishlist, 1.2K', selected: true }));

@@ -91,7 +91,7 @@ test('reports form steps as screen views, and a completed form to the advertisin
   expect(QAV.CUSTOM_DIMENSIONS.FORM_STEP).toEqual({ CURRENT: `${form} COMPLETE`, PREVIOUS: `${form} Name` });
 });
 
-test('a sign-out clears the customer and keeps the device id', () => {
+test('a sign-out clears the analytics data about the customer and keeps the device id', () => {
   analyticsSetCustomDimensions({ userId: 'u1', signedIn: 'false', deviceId: 'd1' });
   analyticsClearAllCustomDimensions();
   expect(QAV.CUSTOM_DIMENSIONS.GLOBAL).toEqual({ userId: null, isVip: null, signedIn: 'false', deviceId: 'd1' });

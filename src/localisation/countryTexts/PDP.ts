@@ -1,6 +1,6 @@
 import { rows } from '../rows';
 
 export const PDP = rows({
-  // Followed by the date of the list price, which only builds for the United States show.
+  // Followed by the date of the list price. Shown in the United States only.
   toolTipText: { en: 'Price as of', fr: null },
 });

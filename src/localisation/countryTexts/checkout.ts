@@ -30,7 +30,6 @@ const addressScreen = rows({
   done: { en: 'Select', fr: 'Select' },
   readMore: { en: 'Read more', fr: 'Voir plus' },
   readLess: { en: 'Read less', fr: 'Voir moins' },
-  // The keys of labels and messages are the names of the form's fields.
   firstName: { en: 'First Name', fr: 'Prénom' },
   lastName: { en: 'Last Name', fr: 'Nom de famille' },
   addressOne: { en: 'Address', fr: 'Adresse' },
@@ -46,6 +45,7 @@ const addressScreen = rows({
     requiredText: { en: 'Required', fr: 'Champ obligatoire' },
     options: { en: countries, fr: countries },
   },
+  // The keys are field names. For Canadian addresses, `province` and `postalCode` replace `state` and `zipcode`.
   errors: {
     firstName: {
       requiredText: { en: 'Please enter your first name', fr: 'Veuillez entrer votre prénom' },

@@ -4,7 +4,8 @@ import { rows } from '../rows';
 const consentTo = (brand: string) =>
   `By checking this box, you agree to receive recurring automated marketing text messages (e.g. cart reminders) from ${brand} at the cell number used when signing up. Consent is not a condition of any purchase. Reply STOP to cancel.`;
 
-// Parts of one paragraph, with links between them. Keep the spaces at the ends: they separate the parts.
+// `attentivePartTwo` and the entries below it form one paragraph with links. Keep the spaces at the ends: they separate
+// the parts.
 export const SmsConsent = rows({
   attentivePartOne: {
     en: consentTo('Kestrine'),

@@ -1,6 +1,5 @@
 import { rows } from '../rows';
 
-/** Texts of the size charts on the product page. */
 export const sizeChart = rows({
   previous: { en: 'Previous size chart', fr: 'Guide des tailles précédent' },
   next: { en: 'Next size chart', fr: 'Guide des tailles suivant' },

@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 export const CustomTabBarBackground = () => (
   <View style={styles.container}>
     <BlurView tint="light" intensity={20} style={styles.blur}>
-      {/* The blur view ignores a background colour in its style, so this view sets the colour. */}
+      {/* In browsers, the blur view overrides a background colour in its style, so this view sets the colour. */}
       <View style={styles.veil} />
     </BlurView>
   </View>

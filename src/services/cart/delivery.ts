@@ -23,7 +23,7 @@ export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress 
   phone: address.phone,
 });
 
-/** Converts an address of the shop for the forms. Missing fields become empty texts. */
+/** Converts an address from the shop's format to the format of the forms. Missing fields become empty texts. */
 export const toAddressForm = (address?: ShopAddress | null): AddressFormRecord => ({
   firstName: address?.first_name ?? '',
   lastName: address?.last_name ?? '',

@@ -7,8 +7,8 @@ import { getGiftCardsOnBasket, linesOf } from './basketLines';
 import { toAddressForm } from './delivery';
 import { mapProductPricesToArray, sortArrayByPriceInDescendingOrder } from './priceTable';
 
-// Converts baskets for the older slices (`store/older/`), which expect flat records. Most missing fields get a default
-// value.
+// Converts baskets to flat records for the older slices (`store/older/`) and for an analytics event. Most missing
+// fields get a default value.
 
 export { toAddressForm as addressMapper };
 

@@ -53,7 +53,7 @@ test('sends token, language and brand to the shop', async () => {
   expect(app.sentTo('oauth2/token')).toEqual([]);
 });
 
-test('shows the activity overlay while requests with `withActivityIndicator()` run, even if they fail', async () => {
+test('shows the activity overlay for requests with `withActivityIndicator()` until they succeed or fail', async () => {
   const shown: boolean[] = [];
   const listener = (isShown: boolean) => void shown.push(isShown);
   QAV.addNetworkActivityListener(listener);

@@ -13,7 +13,8 @@ import { isSwitchedOn } from './switches';
 /** Creates a client for the identity provider that doesn't renew its token. */
 export function createIdentityClient() {
   const client = createClient();
-  // Add this interceptor first, so that it runs last. If a later interceptor failed, the overlay would stay visible.
+  // Request interceptors run in reverse order, so the overlay appears after the next interceptor has read the token. If
+  // the overlay appeared earlier and reading the token failed, the overlay would stay visible.
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;

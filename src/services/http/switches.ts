@@ -1,8 +1,8 @@
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
 
 /**
- * Pseudo headers with which callers set options of a request. They are removed before sending, since custom headers
- * would cause a CORS preflight in browsers.
+ * Pseudo headers with which callers set options of a request. They are removed before sending, since browsers block
+ * requests with custom headers that the service doesn't allow (CORS).
  */
 const SWITCHES = ['qav-show-network-spinner', '_doesNotRequireAuth', '_retry'] as const;
 export type Switch = (typeof SWITCHES)[number];

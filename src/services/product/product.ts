@@ -17,7 +17,7 @@ import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } fro
 /** Reads the prices from JSON text. Throws if the text is invalid. */
 export function readPrices(text = ''): ProductPrices | undefined {
   const prices = parseText<ProductPrices>(text);
-  // Leave out prices without an amount: they would be shown as free.
+  // Leave out prices without an amount: they would be shown as $0.00.
   return prices && Object.fromEntries(Object.entries(prices).filter(([, line]) => line?.value !== undefined));
 }
 

@@ -6,7 +6,7 @@ import { pathSegment } from '@/services/http/pathSegment';
 
 const instrumentsPath = (customerId: string) => `customers/${pathSegment(customerId)}/payment_instruments`;
 
-/** Loads the customer's saved cards. The last entry isn't a card: it holds the options of the payment component. */
+/** Loads the customer's saved cards. The last entry isn't a card: it lists the available payment methods. */
 export const getCreditCards = async (customerId: string): Promise<SavedPaymentInstrument[]> =>
   (await OCAPI.get<{ data?: SavedPaymentInstrument[] }>(instrumentsPath(customerId))).data.data ?? [];
 

@@ -6,7 +6,7 @@ import { createMeasuredClient } from '@/services/http/HttpService';
 /** HTTP client of the visual search service. */
 export const SyteAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_BASE_URL') });
 
-/** Name of the service's product catalogue for the build's country and language. */
+/** Name of the service's product catalogue for the build's country and the app's language. */
 const getFeed = () => `${getBuildSetting('SYTE_FEED') ?? ''}${isUSA() ? '' : `_${getLanguage()}`}`;
 
 SyteAPI.interceptors.request.use((request) => {

@@ -27,7 +27,7 @@ export function getFiltersFromResults(offers: readonly SyteOffer[]): SyteFilter[
   return [...options.values()];
 }
 
-/** Filters the products. A product must match at least one chosen option of each filter type. */
+/** Filters the products. For each filter type with chosen options, a product must match at least one of them. */
 export function applyFilters(offers: readonly SyteOffer[], chosen: readonly SyteFilter[]): SyteOffer[] {
   const wanted = KINDS.map((kind) => ({
     kind,

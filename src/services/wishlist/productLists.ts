@@ -49,7 +49,8 @@ export const createWishlist = async (customerId: string): Promise<ShopProductLis
 const beingCreated = new Map<string, Promise<ShopProductList[]>>();
 
 /**
- * Creates a wishlist if there is none. Simultaneous callers share one request, so that only one wishlist is created.
+ * Creates a wishlist if the customer has no lists. Simultaneous calls share the result, so that only one wishlist is
+ * created.
  */
 function createOnce(customerId: string): Promise<ShopProductList[]> {
   const create = async () => {

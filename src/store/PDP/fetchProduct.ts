@@ -36,8 +36,8 @@ interface FetchProductOptions {
   /** Preselects this size once the stock has loaded. */
   size?: string;
   /**
-   * Called if the product can't be loaded. If a page was opened for the product, that page is closed first. Not called
-   * if the customer has already left the page or chosen another product.
+   * Called if the product can't be loaded. If a page was opened for the product and is still on top, that page is
+   * closed first. Not called if the customer has already closed the page or chosen another product.
    */
   onFailure?: (error: unknown) => void;
 }
@@ -46,8 +46,8 @@ let lastCall = 0;
 
 /**
  * Opens a product. Resolves with the product as soon as it is shown; colours, stock and reviews load afterwards.
- * Resolves with false if the product can't be loaded, or if the customer has left the page or chosen another product in
- * the meantime.
+ * Resolves with false if the product can't be loaded, if its page is no longer on top, or if the customer has chosen
+ * another product in the meantime.
  */
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {

@@ -11,7 +11,10 @@ interface ThunkTypes {
   state: RootState;
 }
 
-/** Loads the other available colours. A colour that fails to load is left out, so its swatch is hidden. */
+/**
+ * Loads the other colours that are in stock or expected back. A colour that fails to load is left out, so its swatch is
+ * hidden.
+ */
 export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, { product: Product }, ThunkTypes>(
   'PDP/Product/fetchProductWithColors',
   async ({ product }, { getState }) => {

@@ -2,7 +2,7 @@ import { type FlagMap, isFeatureActive, NotifyMeFeatureFlag } from '@/config/fea
 import { StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku, SkuInventory } from '@/domain/product';
 
-/** The sizes available in a length, or all sizes of a product without lengths. */
+/** The sizes of a product in one length, or all sizes of a product without lengths. Includes sold-out sizes. */
 export const sizesIn = (skus: Product['skus'] = [], length?: string | null): ProductSku[] =>
   Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
 

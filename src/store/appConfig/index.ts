@@ -100,7 +100,7 @@ export const setDateFirstAccess = (): AppThunk<Promise<boolean>> => (dispatch) =
   return withStorage(StorageKeys.FirstAccessDate, 'written', () => setItem(StorageKeys.FirstAccessDate, today));
 };
 
-/** Records this launch: counter and start time. Doesn't wait for storage. */
+/** Records this launch. Doesn't wait for storage. */
 export const appStarted = (): AppThunk => (dispatch) => {
   void dispatch(fetchAppStartCount());
   void dispatch(incrementAppStartCount());

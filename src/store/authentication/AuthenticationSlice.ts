@@ -50,7 +50,7 @@ interface AuthenticationState extends WithRequests {
   error: string | null;
   /** The credentials were refused, so offer to reset the password. */
   showForgotPassword: boolean;
-  /** Set when start-up has finished its token handling; content requests wait for it. */
+  /** Set when start-up has restored or opened a session, or has failed to do so. Until then, screens load no data. */
   appLaunchTokenLoaded: boolean;
   /** Number of sessions opened since launch. Screens reload their data when it changes. */
   sessionCount: number;

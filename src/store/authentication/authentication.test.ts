@@ -353,7 +353,7 @@ describe('an expired token', () => {
 
   const forgetAtShop = () => app.sandbox.world.customers.shopperRefreshTokens.clear();
   const forgetAtProvider = () => app.sandbox.world.customers.identitySessions.splice(0);
-  /** Simulates a changed password: the login still issues tokens, but the shop refuses all of them. */
+  /** Simulates a changed password: the customer still gets new tokens, but the shop refuses them. */
   const refuseCustomers = () => {
     const { shopperSessions } = app.sandbox.world.customers;
     const get = shopperSessions.get.bind(shopperSessions);

@@ -245,7 +245,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       try {
         await AuthorizationService.signOutSf();
       } finally {
-        // Without a shop token there is no shop session to end, and the request would wait for a new session.
+        // Without a shop token there is no shop session to end. The request could wait forever for a new session, which
+        // opens only after this sign-out.
         if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
       }
     }

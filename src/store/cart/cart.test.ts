@@ -66,7 +66,7 @@ afterEach(async () => {
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null });
 });
 
-test('charges the price shown on the product page for each size, including sizes with different or reduced prices', async () => {
+test('charges the price shown on the product page for each size, even if prices differ or are reduced', async () => {
   const { products } = app.sandbox.world.catalogue;
   const bags = products.filter(({ style, variants }) => style.kind === 'bag' && variants.length > 1);
   expect(new Set(bags.map(({ offer }) => offer?.kind))).toContain('sale');
@@ -318,7 +318,7 @@ test('merges a basket that another device has created into the bag', async () =>
 
 const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 
-test('keeps the items of a second basket while a firewall blocks the merge into the bag, and merges them later', async () => {
+test('keeps the items of a second basket while a firewall blocks the merge, and merges them later', async () => {
   const [dress] = skus();
   app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', lines: [{ id: 'a', sku: dress!, quantity: 2 }] });
   const network = globalThis.fetch;

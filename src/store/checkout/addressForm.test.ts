@@ -212,7 +212,7 @@ describe('with saved addresses', () => {
     expect(bag().billingAddress).toMatchObject(inShop(ownAddress ?? home));
   });
 
-  test('keeps the billing switch if the shop refuses the billing address', async () => {
+  test('keeps the billing switch off if the shop refuses the billing address', async () => {
     store.dispatch(setBillingSwitch(false));
     expect(await store.dispatch(saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);
     expect(slot().isBillingSwitchEnabled).toBe(false);

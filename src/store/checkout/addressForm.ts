@@ -20,7 +20,7 @@ export interface AddressVerdict extends AddressFindings {
 }
 
 interface AddressFormState extends WithRequests {
-  /** Address that a customer without a saved address enters. */
+  /** Address entered by a customer who has no saved address in the build's country. */
   shippingAddressForm: AddressFormRecord;
   /** Id of a saved address. Null until the customer chooses one. */
   selectedShippingAddressId: string | null;
@@ -93,7 +93,7 @@ export function selectShippingAddress(state: RootState) {
   );
 }
 
-/** True if there is a saved address or a complete form, so that checkout can continue. */
+/** True if there is a saved address for the delivery or a complete form, so that checkout can continue. */
 export const selectHasShippingAddress = (state: RootState): boolean =>
   Boolean(selectShippingAddress(state)) || isCompleteAddress(state.addressFormNew.shippingAddressForm);
 

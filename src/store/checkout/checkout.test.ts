@@ -545,7 +545,7 @@ test.each<[string, () => Promise<unknown>]>([
     },
   ],
   [
-    'a payment page that was closed',
+    'the customer has closed the payment page',
     async () => {
       await store.dispatch(payWithComponent(component('paypal')));
       await store.dispatch(giveUpPayment({ isStaying: true }));
@@ -709,7 +709,7 @@ test("does not cancel another device's order if this device's own order request 
   expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
 });
 
-test('reports a refused card and ignores a second press even if the bag is read while the order is stored', async () => {
+test('reports a refused card and ignores a second tap if the bag is read while the order is being stored', async () => {
   const sku = await fillBag();
   const press = () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   const { setItem: storeItem } = AsyncStorage;
@@ -745,7 +745,7 @@ test('unlocks a bag that was never ordered even if the list of orders cannot be 
 
 test.each<[string, TroubledStep, minutes: number, end: string]>([
   [
-    'that is paid but can not be read',
+    'that is paid but cannot be read',
     {
       step: CHARGE,
       kind: 'not answered',
@@ -1015,7 +1015,7 @@ async function startAgain() {
 }
 
 describe("charges, messages and bag are consistent if an order's last payment fails", () => {
-  // Advance the clock between tests, so that a time limit from one test can't affect the next test.
+  // Each test starts two minutes later than the previous one, so that no delay of the previous test still applies.
   let minutes = 0;
   const now = Date.now;
   beforeEach(() => {

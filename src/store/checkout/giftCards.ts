@@ -140,8 +140,8 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
   );
 
 /**
- * Removes gift cards, for example when the customer leaves the payment step: the bag shows its total without gift
- * cards.
+ * Removes gift cards, for example when the customer goes back from the payment step: the bag and the earlier steps show
+ * the total before gift cards are deducted.
  */
 export const removeGiftCards =
   (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>

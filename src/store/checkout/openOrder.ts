@@ -175,7 +175,8 @@ async function decide(customerId: string): Promise<OrderOutcome> {
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // The result can be sent again later, unless a gift card may have been charged: a retry might charge it twice.
+    // Keep the order, so that the result can be sent again later. Cancel the order if the response to a gift card's
+    // charge is missing: the payment can't continue, because another charge might take the money twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }

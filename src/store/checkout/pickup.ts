@@ -29,7 +29,7 @@ const wantedProducts = (rows: readonly CartProductContent[]) =>
 
 /**
  * Keeps the stores that offer this service according to their records in the shop. Also completes the addresses from
- * these records: the shop refuses an order to a store without a city or postal code.
+ * these records: the shop refuses a shipping address without a city or postal code.
  */
 async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
   if (!stores.length) return [];

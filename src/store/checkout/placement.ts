@@ -63,11 +63,12 @@ import { askToSignInAgain } from './sessionEnd';
 // the bag. So the displayed bill is compared with the basket, and with the order before anything is charged.
 //
 // The message for a failure is "We were not able to process the order.", except in these cases:
-//   any step before a charge    the bag has changed
-//   offerPayment    the shop refuses the payment
-//   createOrder     something is sold out
-//   createOrder, chargeGiftCards, chargePayment    the fraud check has stopped the order
-//   any step    gift cards couldn't be applied again afterwards
+//   - The bag or its delivery address has changed (any step before a charge).
+//   - The shop refuses the payment (`offerPayment`).
+//   - An item is sold out (`createOrder`).
+//   - The fraud check has rejected the order (`createOrder`, `chargeGiftCards`, `chargePayment`).
+//   - The session has ended (any step).
+//   - The gift cards couldn't be applied again after the failure (any step).
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Credit cards and Apple Pay. */
@@ -151,7 +152,7 @@ function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof
   if (found.join() !== [payment?.[key]].join()) throw hasChanged();
 }
 
-/** Settles an earlier order that is still open, and removes refused payments from the basket. */
+/** Settles an earlier order that is still open, and removes the payments of earlier attempts from the basket. */
 async function clearUp(run: Run): Promise<void> {
   if (await isOrderInProgress(run.customerId)) {
     const { state } = await undo(run, getGiftCardsOnBasket(run.getState().cartNew.basket));
@@ -162,7 +163,7 @@ async function clearUp(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
   for (const { payment_instrument_id } of withoutGiftCards(basket)) {
-    // Remove the payment of an earlier attempt: the shop would charge it in addition to the new one.
+    // The shop would charge this payment in addition to the new one.
     await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
   }
 }
@@ -194,7 +195,7 @@ async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   const { data, older } = run;
   const amount = billOf(basket).toPay / 100;
-  // Check the amount here, because the shop doesn't.
+  // The shop would refuse this amount, and the app would report a refused payment method.
   if (amount <= 0) throw new Error('Nothing is left to pay.');
   let offered: Basket;
   try {

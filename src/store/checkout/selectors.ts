@@ -41,7 +41,7 @@ export const selectIsCovered = (state: Bag): boolean =>
 export const selectAreGoodsPaid = (state: Bag): boolean =>
   selectIsCovered(state) || selectGiftCardsAmount(state) > (state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0);
 
-/** True while an order is being placed or cancelled. The overlay is visible and buttons are disabled. */
+/** True while an order is being placed or cancelled. An overlay covers the app meanwhile. */
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
   ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);
 

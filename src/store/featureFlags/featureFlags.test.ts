@@ -5,7 +5,10 @@ import { store } from '@/store';
 
 import { fetchFeatureFlags } from '.';
 
-/** Mocked result of `Date.now`. New lists are saved with the real time, which is about a minute earlier. */
+/**
+ * Mocked result of `Date.now`. It is ahead of the real time, with which new lists are saved: a list with a time in the
+ * future counts as expired.
+ */
 const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;
 

@@ -1,4 +1,4 @@
-/** Texts sent with an electronic gift card. */
+/** Texts that the customer enters for an electronic gift card. */
 export interface GiftCardTexts {
   giftCardRecipient: string;
   giftCardRecipientEmail: string;

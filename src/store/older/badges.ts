@@ -50,7 +50,7 @@ export const badgesReducer = createOlderReducer(initialState, {
     isFetchingUserBadges: false,
     userBadges: { ...userBadges, badges: inOrder(userBadges?.badges) },
     totalBadgesEarned: userBadges?.badgesEarned ?? 0,
-    // Keep the count if there are no new badges: the member hasn't seen the badges counted before.
+    // Without new badges, keep the count: the member hasn't seen the earlier ones yet.
     newBadges: newBadges || state.newBadges,
   }),
   [ACTIONS.REQUEST_TOTAL_BADGE]: (state) => ({ ...state, isFetchingAllBadges: true, didInvalidate: false }),

@@ -23,7 +23,7 @@ export const displayResultsSelector = createSelector(
   (results, sort, filters) => applyFilters([...results].sort(ORDERS[sort]), filters),
 );
 
-/** Filters that are selected but not applied yet. */
+/** The selected filters, including those that aren't applied yet. */
 export const activeFiltersSelector = ({ ShopSimilar }: RootState): SyteFilter[] => ShopSimilar.modifiedFilters;
 
 /** Number of results that the selected filters would leave. */

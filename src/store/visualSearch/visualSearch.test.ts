@@ -152,7 +152,7 @@ it.each([
   ['library', uploadPhoto, ['Permission Denied', 'Unable to upload photo']],
   ['camera', takePhoto, ['Unable to upload photo', 'Permission Denied']],
 ])(
-  'shows why there is no photo from the %s, and opens the settings if the permission is denied',
+  'shows a message if getting a photo from the %s fails, and opens the settings if the permission is denied',
   async (_, getPhoto, told) => {
     store.dispatch(ToastReset());
     const openSettings = jest.spyOn(Linking, 'openSettings').mockReset().mockResolvedValue();

@@ -96,7 +96,7 @@ export interface Removal {
   product?: ProductLike;
   /** The colour whose heart changes. */
   id: string;
-  /** Removes only this size of the colour. */
+  /** The listed sku or colour id to remove. Without it, all entries of the colour are removed. */
   listedId?: string;
 }
 
@@ -107,7 +107,6 @@ export function splitEntries(entries: readonly WishlistEntry[], { id, listedId }
   return [entries.filter(isMeant), entries.filter((entry) => !isMeant(entry))] as const;
 }
 
-/** Removes a product from the wishlist, with all its listed sizes unless `listedId` is given. */
 export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>(
   'WishList/removeWishlistItem',
   ({ product, id, listedId }, store) =>
@@ -133,7 +132,7 @@ export interface Swap {
   idToAdd: string;
 }
 
-/** Replaces a listed size with another size of the same product. */
+/** Replaces a wishlist entry with another size of the same product. */
 export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, WishlistThunk>(
   'WishList/updateWishlistItem',
   ({ idToRemove, idToAdd }, store) =>

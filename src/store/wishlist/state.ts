@@ -33,7 +33,7 @@ export interface WishlistState extends WithRequests {
   /** The carousel below the bag. It loads its products separately. */
   wishlistCarousel: { status: Status; items: WishlistItemRecord[]; shouldRefresh: boolean };
   itemToAddWhenLoggedIn: HeldWishlistItem | null;
-  /** The sheet for choosing another size of `itemSelected`. */
+  /** The window for choosing a size when `itemSelected` is moved to the bag. */
   editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: ModalScreenAvailability };
   itemSelected?: WishlistItemRecord;
   /** Whether the wishlist was made public since the app started. This state isn't read from the shop. */

@@ -111,7 +111,7 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
   });
 
-  test('keeps the item in the wishlist when a gateway answers 404', async () => {
+  test('keeps an item in the wishlist when a gateway answers its removal with 404', async () => {
     const { productId } = tiles()[0]!;
     await tap(productId);
     await quiet();

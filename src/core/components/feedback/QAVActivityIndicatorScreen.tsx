@@ -6,7 +6,10 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { QAV } from '@/runtime/QAV';
 import { useAppSelector } from '@/store';
 
-/** Full-screen overlay, visible during sign-in and during requests that use `withActivityIndicator`. */
+/**
+ * Full-screen overlay, visible during sign-in, registration, password reset and sign-out, and during requests that use
+ * `services/http/activityIndicator.ts`.
+ */
 export function QAVActivityIndicatorScreen() {
   const isSigningIn = useAppSelector((state) => state.auth.isLoading);
   const [isActive, setIsActive] = useState(false);

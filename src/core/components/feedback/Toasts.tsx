@@ -7,7 +7,10 @@ import { removeToasts } from '@/store/toasts';
 
 import { StoreToast } from './StoreToast';
 
-/** Milliseconds before a touch can dismiss a toast: customers may press again before they have read the message. */
+/**
+ * Milliseconds before a touch outside the toast can dismiss it: customers may press again before they have read the
+ * message.
+ */
 const READING_TIME = 2000;
 
 /**

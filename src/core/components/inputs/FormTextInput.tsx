@@ -71,7 +71,7 @@ export function FormTextInput({
     <TextInput
       placeholderTextColor={COLORS.BOULDER}
       returnKeyType={returnKeyType}
-      // Number pads have no return key, so iOS shows a button above them, with an English label by default.
+      // iPhones' number pads have no return key. React Native adds a button above them, with an English default label.
       inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}

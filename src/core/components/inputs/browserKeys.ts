@@ -2,7 +2,7 @@ import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/** For text inputs with their own border: removes the browser's focus outline. */
+/** Removes the browser's focus outline, for example from text inputs with their own border. */
 export const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
 interface KeyEvent {

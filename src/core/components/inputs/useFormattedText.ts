@@ -20,8 +20,8 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // A format that inserts characters also creates `formatted` from the letters and digits alone. All other formats leave
-  // the text behind the caret unchanged.
+  // A format that inserts characters can rebuild `formatted` from its letters and digits. All other formats leave the
+  // text behind the caret unchanged, so count from the end.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
   // This format inserts characters, and may also cut off the end or a country code.
   const before = lettersAndDigits(text.slice(0, caret));

@@ -3,7 +3,7 @@ import { Animated } from 'react-native';
 
 import type { AnimationCallback } from '@/core/components/motion/fades';
 
-/** Fades the home screen's search header. `useTabBar` fades the tab bar at the same time. */
+/** Fades the home screen's search header. To fade the tab bar as well, use `useTabBar`. */
 interface BottomAnimation {
   fade: Animated.Value;
   fadeIn: (callback?: AnimationCallback) => void;

@@ -4,8 +4,8 @@ import { useNativeDriver } from './nativeDriver';
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
 /**
- * Callbacks that mount and unmount the notices. Listeners of `Animated` don't work for this purpose: `Animated` drops a
- * value's listeners when its first view unmounts.
+ * Callbacks that mount and unmount the notices. Listeners of `Animated` don't work for this purpose: `Animated` drops
+ * them when the notice's view unmounts.
  */
 const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
 

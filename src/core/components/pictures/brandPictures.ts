@@ -25,7 +25,7 @@ export function THANKYOU_IMAGE(): number {
   return isFrench() ? thankYouKestrineFrench : thankYouKestrineEnglish;
 }
 
-/** Animation shown while the member's barcode is loading. */
+/** Animation shown instead of the barcode while the member number is missing. */
 export function BARCODE_WAITING_IMAGE(): number {
   if (isTovrin()) return isFrench() ? waitingTovrinFrench : waitingTovrinEnglish;
   return waitingKestrine;

@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 
 const BELL = 'M1.5 11.5h11L11.2 9.6V6.2a4.2 4.2 0 0 0-8.4 0v3.4zM5.6 13.3a1.5 1.5 0 0 0 2.8 0M7 2V.8';
 
-/** Icon of the dark notices at the top of the page. */
+/** White icon for the dark notices at the top of the page. */
 export const BellIcon = (props: ComponentProps<typeof Svg>) => (
   <Svg width={14} height={15} viewBox="0 0 14 15" fill="none" {...props}>
     <Path d={BELL} stroke="white" strokeLinecap="round" strokeLinejoin="round" />

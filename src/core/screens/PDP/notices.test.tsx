@@ -16,7 +16,7 @@ test('calls the callback of a notice that is stopped early, but not if the notic
   expect(first).not.toHaveBeenCalled();
 });
 
-test('shows a notice each time, and restarts its duration when it is shown again', async () => {
+test('shows a notice again after it has disappeared, and restarts its duration if it is still shown', async () => {
   jest.useFakeTimers();
   const value = new Animated.Value(0);
   const pass = (milliseconds: number) => act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));

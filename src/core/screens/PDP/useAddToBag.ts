@@ -66,7 +66,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }
-    // The customer may have gone back during the request, or pressed twice.
+    // The customer may have gone back during the request.
     if (navigation.isFocused()) navigation.goBack();
   };
 

@@ -3,13 +3,7 @@ import { getParentCategory } from './getParentCategory';
 const way = ['women', 'tops', 'tees'].map((id) => ({ id, name: id.toUpperCase() }));
 
 it.each([
-  [
-    'to the parent category, from a subcategory of the category where the customer started',
-    'tees',
-    way,
-    'women',
-    'tops',
-  ],
+  ['from a subcategory to its parent category', 'tees', way, 'women', 'tops'],
   ['out of the list, from the category where the customer started', 'tops', way.slice(0, 2), 'tops', undefined],
   ['out of the list, from a top-level category', 'women', way.slice(0, 1), 'elsewhere', undefined],
   ['to the parent category, while the tree still belongs to a subcategory', 'tops', way, 'women', 'women'],

@@ -34,7 +34,7 @@ interface ListOwner extends ShownList {
   navigation: StackNavigationProp<RouteParams>;
 }
 
-/** Compares tab, category and search term of two lists. `one` is usually the list in the store. */
+/** Compares tab, category and search term of two lists. */
 export const isSameList = (one: ListSource | null, other: ListSource) =>
   one?.tab === other.tab &&
   (one?.categoryId || '') === (other.categoryId || '') &&
@@ -88,7 +88,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   useFocusEffect(
     useCallback(() => {
       if (categoryId || searchTerm) load();
-      // The category was reset while another screen was focused.
+      // The category or the search term was reset while another screen was focused.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
       // The additional dependencies reload the list after a change of the filters, a sign-in or a sign-out. They also
       // retry a failed request when a new session opens or the connection returns.

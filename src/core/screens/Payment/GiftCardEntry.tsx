@@ -38,7 +38,7 @@ const cardErrors = ({ cardNumber, pin }: CardValues): FieldErrors<CardValues> =>
 const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '').slice(0, length);
 
 interface GiftCardEntryProps {
-  /** Called after each response, so that the page can scroll to the result below the fields. */
+  /** Called after each request, so that the page can scroll to the result below the fields. */
   onAnswered: () => void;
 }
 

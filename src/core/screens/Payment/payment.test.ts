@@ -20,14 +20,14 @@ const paidByGiftCard = (amount: number) => [
 ];
 
 test.each([
-  ['the smallest amount', 35, 0, undefined],
-  ['less than the smallest amount', 34.99, 0, 'klarnaError'],
-  ['the largest amount', 1500, 0, undefined],
-  ['more than the largest amount', 1500.01, 0, 'klarnaError'],
-  ['a gift card that covers some of the products', 100, 25, 'giftCardError'],
-  ['a gift card that covers the products and some of the taxes', 100, 105, 'giftCardError'],
-  ['a gift card that covers exactly the products', 100, 100, undefined],
-])('checks whether the bag can be paid with Klarna: %s', (_what, goods, giftCard, reason) => {
+  ['accepts the smallest amount', 35, 0, undefined],
+  ['refuses less than the smallest amount', 34.99, 0, 'klarnaError'],
+  ['accepts the largest amount', 1500, 0, undefined],
+  ['refuses more than the largest amount', 1500.01, 0, 'klarnaError'],
+  ['refuses a gift card that covers some of the products', 100, 25, 'giftCardError'],
+  ['refuses a gift card that covers the products and some of the taxes', 100, 105, 'giftCardError'],
+  ['accepts a gift card that covers exactly the products', 100, 100, undefined],
+])('the check for Klarna %s', (_what, goods, giftCard, reason) => {
   const state = withBasket({
     c_merchandizeTotalGrossPrice: goods,
     order_total: goods + 15,

@@ -70,7 +70,7 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   useRemoveBottomMenu()(navigation);
 
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
-    // Remove the error toast of an earlier attempt, which would cover a new error or the saved profile.
+    // Remove the error toast of an earlier attempt: it could still be visible after this attempt succeeds.
     dispatch(ToastReset());
     const profile = {
       FirstName: firstName,

@@ -10,7 +10,10 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** Shown if a search for similar products, started from a product list, finds nothing or fails. */
+/**
+ * Shown if a visual search from a product list recognises no items in the picture, for example because the request
+ * failed.
+ */
 export function SytePageNotFound({ navigation }: StackScreenProps<RouteParams, 'SytePageNotFound'>) {
   useRemoveBottomMenu()(navigation);
   return (

@@ -7,7 +7,7 @@ import { fetchProduct } from '@/store/PDP';
 
 import { SearchResults } from './SearchResults';
 
-/** Shows the search results for a photo or a gallery picture. */
+/** Shows the results of a visual search, started with a photo, a gallery picture or a picture from a product list. */
 export function VisualSearchResultsScreen({ navigation }: StackScreenProps<RouteParams, 'VisualSearchResultsScreen'>) {
   const dispatch = useAppDispatch();
   return (

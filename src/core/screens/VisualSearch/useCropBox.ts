@@ -8,7 +8,7 @@ import { type Box, drag, getTappedItem, type Grip, holdInside, settle, toCrop } 
 
 export const NOWHERE: Box = { left: 0, top: 0, width: 0, height: 0 };
 
-/** Touches up to this distance outside the box also move it. */
+/** Touches up to this distance outside the box resize it. */
 const REACH = 10;
 
 interface Handlers {

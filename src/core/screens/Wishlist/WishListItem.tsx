@@ -50,7 +50,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
-  // The shop no longer offers this product.
+  // The shop no longer has this product, or its data couldn't be read.
   const isGone = !item.variants;
 
   const open = () => {

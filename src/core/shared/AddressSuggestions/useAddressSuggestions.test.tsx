@@ -43,7 +43,7 @@ test('sends one request for quick typing, none for the first letter, and returns
   const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
   expect(new Set(tokens).size).toBe(1);
 
-  // Changing an existing text always sends a request. Only the first letter in an empty field sends none.
+  // Only the first change of an empty field sends no request. This field already contained a text.
   await type('1 rideau');
   await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
 });

@@ -48,7 +48,7 @@ function wordmark(face: Face, canvas: { width: number; height: number }, lines: 
   };
 }
 
-/** The brand's name in small letters above the name of its loyalty programme in large letters. */
+/** Two lines: the brand's name, and below it the larger name of its loyalty programme. */
 export const KestrineLogoIcon = wordmark('kestrine', { width: 393, height: 108 }, [
   { text: 'Kestrine', top: 24, height: 10, gap: 110 },
   { text: 'Halcyra', top: 50, height: 34 },

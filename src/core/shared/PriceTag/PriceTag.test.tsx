@@ -46,10 +46,10 @@ it.each<[string, ProductPrices, string[]]>([
   ['regular, sale and promotion price', { list, sales: price(30), promo: price(20) }, ['$20.00', '($49.90)']],
   ['promotion and sale', { sales: price(30), promo: price(20) }, ['$20.00', '($30.00)']],
   ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
-  ['regular price only, although it does not apply', { list }, ['$49.90']],
+  ['regular price only, marked as not applied', { list }, ['$49.90']],
   ['promotion only', { promo: price(20) }, ['$20.00']],
   ['no prices', {}, ['']],
-])('shows the price to pay before the regular price in the United States: %s', async (_case, prices, shown) => {
+])('shows the prices in the United States, with the price to pay first: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={getPriceLines(prices, { isSignedIn: true })} />);
   expect(texts()).toEqual(shown);
 });

@@ -140,7 +140,7 @@ it.each([
   [1, null],
   [2, '+ 1 MORE COLOR'],
   [3, '+ 2 MORE COLORS'],
-])('number of colours: %s, caption about further colours: %s', async (count, caption) => {
+])('shows the number of further colours (colours: %s, caption: %s)', async (count, caption) => {
   const color = { productId: '7', color: '001', colorName: 'Black', isRestock: false, isOrderable: true };
   await show({ more: { colors: Array.from({ length: count }, () => color) } });
   expect(screen.queryByText(/MORE COLOR/)?.props.children ?? null).toBe(caption);

@@ -17,7 +17,6 @@ import { chooseLength, chooseSize } from './sizeChoice';
 
 export interface ItemChoice {
   hasColors: boolean;
-  /** Empty for gift cards, like `lengths`. */
   sizes: readonly ProductSku[];
   lengths: readonly ProductLength[];
   /** The selected size. Initially the size on the wishlist if it is available, or else the only available size. */

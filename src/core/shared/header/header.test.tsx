@@ -72,8 +72,8 @@ beforeEach(() => {
   });
 });
 
-describe('leaving the payment step', () => {
-  it('removes the gift cards after a press on the back button or the back key', async () => {
+describe('the back button and the back key', () => {
+  it('remove the gift cards when the customer leaves the payment step', async () => {
     await show(<BackButton navigation={navigation} />);
     await fireEvent.press(screen.getByRole('button'));
     await waitFor(() => expect(removed()).toEqual(['card-1', 'card-2']));
@@ -82,7 +82,7 @@ describe('leaving the payment step', () => {
     await waitFor(() => expect(removed()).toHaveLength(4));
   });
 
-  it('keeps the gift cards when the customer leaves another screen, or a screen on top of the payment step', async () => {
+  it('keep the gift cards when the customer leaves another screen, even one above the payment step', async () => {
     navigation.isFocused.mockReturnValueOnce(false);
     await show(<BackButton navigation={navigation} />);
     pressBackKey();
@@ -94,7 +94,7 @@ describe('leaving the payment step', () => {
   });
 });
 
-it('the bag button reacts to the first press at once, and combines further presses within five seconds into one', async () => {
+it('the bag button reacts at once, and combines further presses within five seconds into one', async () => {
   jest.useFakeTimers();
   const beforeOpening = jest.fn();
   const route = { name: 'ProductPage' };
@@ -109,7 +109,6 @@ it('the bag button reacts to the first press at once, and combines further press
   await act(async () => jest.advanceTimersByTime(20_000));
   expect(navigation.navigate).toHaveBeenCalledTimes(2);
   expect(beforeOpening).toHaveBeenCalledTimes(2);
-  // Clearing the recommendations makes the product page below load them again.
   expect(dispatched.filter((type) => type === cleanRecommendations.type)).toHaveLength(2);
 
   // A delayed press has no effect if the customer leaves the screen or signs in before it runs.

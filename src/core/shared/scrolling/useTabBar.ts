@@ -9,8 +9,8 @@ import { useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Hides the tab bar during scrolling and shows it again afterwards. With a screen reader the bar stays visible: screen
- * readers scroll without a drag, so nothing would bring the bar back.
+ * Hides the tab bar during scrolling and shows it again afterwards. With a screen reader, scrolling doesn't hide
+ * the bar: screen readers scroll without the drag events that would show it again.
  */
 export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'getParent' | 'isFocused'>) {
   const bars = useContext(BottomAnimationContext);

@@ -8,8 +8,8 @@ import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 const unreachable = { inert: true } as object;
 
 /**
- * For screens that are visible behind a sheet. The navigation library only hides such screens from screen readers. This
- * component also removes them from the keyboard's tab order.
+ * For screens that are visible behind a sheet. The navigation library hides such screens from screen readers, but the
+ * Tab key could still reach their buttons. This component prevents that.
  */
 export function ReachableWhileFocused({ children }: { children: ReactElement }) {
   const isFocused = useIsFocused();

@@ -54,7 +54,8 @@ function AppScreen({ navigation, route, options, children }: ScreenLayoutProps) 
 
 /**
  * Creates a stack navigator. Use this function for every stack of the app. Only the screen in front accepts presses,
- * and no screen does during a transition. A screen that fails to render doesn't affect the rest of the app.
+ * and accidental taps during a transition are ignored. A screen that fails to render doesn't affect the rest of the
+ * app.
  */
 export function createAppStack() {
   const Stack = createStackNavigator<RouteParams>();

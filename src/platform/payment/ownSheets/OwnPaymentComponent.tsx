@@ -7,8 +7,8 @@ import { CardSheet, type TypedCard } from './CardSheet';
 const NOTHING: TypedCard = { number: '', expiry: '', holder: '' };
 
 /**
- * Replaces the vendor's component when the app runs with the local shop. Offers the same payment methods and returns
- * the same data.
+ * Replaces the vendor's component in browsers, and on phones that use the local shop. Offers the same payment methods
+ * and returns data in the same format.
  */
 export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
   const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
