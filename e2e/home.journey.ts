@@ -19,8 +19,8 @@ test('the home screen can be scrolled and swiped, and keeps its scroll position 
   const search = page.getByTestId('search-bar-home');
   const tabs = page.getByRole('tab', { name: 'Shop' });
   await expect(search).toBeInViewport();
-  // Taps are ignored until the invitation has closed. Wait with a button of the tab bar: if Playwright waited for a
-  // button on the page, it would scroll the page.
+  // Taps are ignored until the invitation has closed, so wait until a tab can be clicked. Waiting for a button on the
+  // page would scroll the page.
   await tabs.click({ trial: true });
   await tap(page.getByTestId('home-carousel-dot-1'));
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });

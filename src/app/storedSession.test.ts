@@ -277,7 +277,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
 );
 
 test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
-  'keeps the customer signed in when the update from the second version is interrupted after %s storage operations',
+  'keeps the customer signed in if the update of an older secure storage is interrupted (completed operations: %s)',
   async (count) => {
     await begin(true);
     mockPhone.plain.set('platform:installed', 'true');

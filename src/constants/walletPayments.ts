@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** Names for analytics. Only PayPal and Apple Pay have the shop's id as their key. */
+/** Names of payment methods in analytics. A lookup by the shop's id finds only PayPal and Apple Pay. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

@@ -11,8 +11,8 @@ export function handle404(dispatch: AppDispatch): void {
 }
 
 /**
- * Opens a tab's product list before its category is loaded. Resets the tab's current category first: the list loads the
- * stored category when it gains focus.
+ * Opens a tab's product list before the link's category is loaded. Removes the tab's previous category first. Otherwise
+ * the list would load the previous category.
  */
 export function openLinkedList(tab: Tab, productId?: string): AppThunk<Promise<void>> {
   return async (dispatch) => {

@@ -52,7 +52,7 @@ test('no update restarts the app while a customer signs in or pays outside the a
   leaveAndComeBack();
   comeBack();
   await flow;
-  // The tokens are still being fetched.
+  // After the customer's return, the app may still be fetching the tokens of a sign-in.
   leaveAndComeBack();
   expect(restartApp).not.toHaveBeenCalled();
 

@@ -126,7 +126,7 @@ export function onPushToken(listener: (token: string) => void): () => void {
 }
 
 async function changeBadge(count: number): Promise<void> {
-  // Setting the number to 0 also removes the messages that the customer hasn't opened yet.
+  // Don't set the same number again: setting 0 also removes all push messages that the customer hasn't opened yet.
   if ((await Notifications.getBadgeCountAsync()) !== count) await Notifications.setBadgeCountAsync(count);
 }
 

@@ -41,7 +41,7 @@ import { toasts } from './toasts';
 import { topNotificationMessage } from './topNotificationMessage';
 import { wishlist } from './wishlist';
 
-// Getters, because imports are resolved on first use: a screen loads only the texts that it shows.
+// An import is resolved on first use. The getters delay this, so that a screen loads only the texts that it shows.
 export const texts = {
   get toasts() {
     return toasts;

@@ -44,8 +44,8 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  // The ids can be correct although the profile still belongs to an earlier customer: the app may have been killed
-  // before it had written all values of the new one. Each profile contains its user's id.
+  // Check the profile, too. If the app was killed during a sign-in, the ids may be new while the profile still belongs
+  // to an earlier customer. Each profile contains its user's id.
   const isKnown = owner.customerId === customerId && owner.userId === userId;
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;

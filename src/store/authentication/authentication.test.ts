@@ -189,7 +189,7 @@ test('a session that ends during the sign-in leaves a guest session and shows a 
   expect(toasts()).toHaveLength(1);
 });
 
-test('leaves a guest session when the identity provider requires another sign-in', async () => {
+test('opens a guest session if the identity provider requires a new sign-in', async () => {
   const read = AuthorizationService.getUserInfo;
   jest
     .spyOn(AuthorizationService, 'getUserInfo')

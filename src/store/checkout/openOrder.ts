@@ -42,10 +42,11 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //
 // A paid order is confirmed. An unpaid order is cancelled, which refunds all charges, when:
 //   - the customer goes back, cancels, pays again or signs out,
-//   - a payment was refused or its response was lost,
+//   - a payment was refused,
+//   - a response was lost, except the response to a payment page's result: the app sends that result again,
 //   - the app is launched or the customer signs in, except on the return from a payment page,
 //   - the time limit for the payment has passed.
-// Until then, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
+// Otherwise, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
 // checking. If the shop keeps failing to return or cancel the order, the order is parked, which unlocks the bag. Each
 // launch and sign-in checks parked orders again, until they are confirmed or cancelled.
 
@@ -175,8 +176,8 @@ async function decide(customerId: string): Promise<OrderOutcome> {
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // Keep the order, so that the result can be sent again later. Cancel the order if the response to a gift card's
-    // charge is missing: the payment can't continue, because another charge might take the money twice.
+    // If the payment wasn't refused, keep the order and send the result again later. Cancel the order if the response
+    // to a gift card's charge is missing, because charging the gift card again might take the money twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }

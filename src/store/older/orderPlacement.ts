@@ -33,8 +33,8 @@ import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from '.
 import { createApplePaySession } from './walletSessions';
 
 // Purchases of the app's first checkout, which no screen uses any more. They don't use the payment component.
-// Like current purchases, they use `placeOrder`, which creates, charges and cancels orders. The app opens the
-// confirmation automatically.
+// Like current purchases, they use `placeOrder`, which creates, charges and cancels orders. `useConfirmation` opens the
+// confirmation after the payment.
 
 const CATEGORY = 'CheckoutPaymentActions';
 

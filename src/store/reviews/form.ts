@@ -177,7 +177,7 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
 export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
   takeAnswers(builder, getFormField, {
     status: 'status',
-    // Clear the form now: its fields reset when the response arrives, and its photos may belong to another product.
+    // Hide the old form now, since the response will reset all fields. The photos may belong to another product.
     started: (state) => {
       Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
     },

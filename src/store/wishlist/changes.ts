@@ -148,12 +148,13 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
     ),
 );
 
-/** Removes the sku or colour of a card from the wishlist. */
+/** Removes one wishlist entry. `itemId` is a sku or the id of a colour. */
 export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // If another device has added the entry, the carousel below the bag may show it before the wishlist is reloaded.
+    // The loaded wishlist may lack an entry that another device has added. The carousel below the bag already shows
+    // such entries, because it loads its products separately.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
     if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);

@@ -131,7 +131,7 @@ it.each([
   },
 );
 
-it('saves only complete phone numbers and no consent by default, then opens the tabs and the confirmation popup', async () => {
+it('saves only complete phone numbers, by default without consent, then opens the tabs and a popup', async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');
   open(AddPhone);
   type('input-phone-onboarding', '514555014');

@@ -23,7 +23,7 @@ import type { SizeChoice } from './useSizeChoice';
 export interface ProductSheetHandle {
   lower: () => void;
   raise: () => void;
-  /** Closes the sheet while a picture fills the page. */
+  /** Hides the whole sheet when the customer enlarges a picture. */
   close: () => void;
   goToSizes: () => void;
 }

@@ -17,7 +17,7 @@ import type { ShownList } from './useShownList';
 interface ListHeaderProps extends StackScreenProps<RouteParams, 'CategoryScreen'> {
   list: ShownList;
   onTitleLines: (count: number) => void;
-  /** Called before the search, the subcategories, or the sort or filter screen opens. */
+  /** Called before the search, subcategory, sort or filter screen opens. */
   onLeave: () => void;
   hideTabBar: () => void;
 }

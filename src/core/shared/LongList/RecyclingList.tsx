@@ -12,8 +12,9 @@ import { useFootRoom } from '@/core/components/layout/screenEdges';
 const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
 
 /**
- * The list component for all long content. Its row views are reused: a row's local state (a running animation, an
- * expanded section) survives into the next item unless the state is keyed by the item's id.
+ * The implementation of `LongList`. Screens must use `LongList`, which also handles hidden screens in browsers. Row
+ * views are reused: a row's local state (a running animation, an expanded section) survives into the next item unless
+ * the state is keyed by the item's id.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
   const paddingBottom = useFootRoom();
