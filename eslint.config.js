@@ -45,13 +45,15 @@ const NEIGHBOURS = [
   },
 ];
 
-// The older Redux slices. In the layers above the store, each import from their folder needs a comment with the reason.
+// The older Redux slices. The layers above the store may import them only with a lint exception that states the
+// reason.
 const OLDER_STORE = {
   regex: '^@/store/older(/|$)',
   message: 'Use or extend the current slices instead: see "The older slices" in docs/architecture.md.',
 };
 
-// Functions that the phones' JavaScript engine lacks: calling them crashes the app. Tests and browsers support them.
+// Functions that the phones' JavaScript engine lacks: calling them crashes the app. Tests don't find these calls, since
+// Node.js has the functions.
 const MISSING_ON_PHONES = [
   { property: 'toSorted', message: 'Phones have no toSorted: sort a copy.' },
   ...['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter'].map((property) => ({
@@ -126,7 +128,7 @@ module.exports = defineConfig([
     rules: { 'phones/text-inside-text': 'error' },
   },
   {
-    // This file loads libraries that only some builds contain.
+    // This file uses `require` for libraries that only some builds contain.
     files: ['src/platform/vendors.ts'],
     rules: { '@typescript-eslint/no-require-imports': 'off' },
   },

@@ -27,5 +27,5 @@ const sandbox = {
   testMatch: ['<rootDir>/sandbox/**/*.test.ts'],
 };
 
-// Allow for the first run, which has to compile the app, and for busy machines.
+// The timeout is long, since the first run has to compile the app and the machine may be busy.
 module.exports = { projects: [ios, android, sandbox], testTimeout: 60_000 };

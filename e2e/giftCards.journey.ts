@@ -73,7 +73,7 @@ test('two gift cards pay for one order', async ({ page, request }) => {
   await tap(apply);
   await expect(applied).toContainText(['$25 applied', '$65.29 applied']);
 
-  // Without the second card, a part of the order isn't paid for.
+  // The remaining gift card doesn't cover the total, so the order can't be placed.
   await tap(page.getByTestId('remove-gift-card').last());
   await expect(dock).toBeDisabled();
   await enter('6006491000000000100', '1234');

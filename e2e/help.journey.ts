@@ -54,7 +54,7 @@ test('a customer manages addresses, chats with an agent and sends the contact fo
   await expect(page.getByTestId('agent-chat')).toContainText('Hi Élise');
   await typeInto(page.getByTestId('agent-chat-message'), 'Where is my order?');
   await page.keyboard.press('Enter');
-  // Text that is typed before the first message was delivered isn't lost.
+  // Keep typing while the message is being sent. This text must not be lost.
   await page.keyboard.type('It was');
   await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
@@ -90,7 +90,8 @@ test('a product that the chatbot recommends opens in the app', async ({ page, re
   await signIn(page, email);
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(page.getByRole('button', { name: 'Chat with us' }));
-  // Taps are ignored until the page has opened. Playwright doesn't notice this for elements in a frame.
+  // The app ignores taps until the page has opened. Playwright can't detect this for links inside the iframe, so wait
+  // until the close button can be clicked.
   await expect(page).toHaveURL(/ChatbotScreen/);
   await onTop(page.getByTestId('navigationbar_modal_close')).click({ trial: true });
   const chat = page.frameLocator('iframe');
@@ -101,7 +102,7 @@ test('a product that the chatbot recommends opens in the app', async ({ page, re
 });
 
 test('a returning customer is asked for feedback until they send it', async ({ page }) => {
-  // Shortens waits of two minutes or more. With a fake clock, the test would press buttons that are still moving.
+  // Shortens waits of two minutes or more. Don't use a fake clock, which would also affect animations.
   await page.addInitScript(() => {
     const wait = window.setTimeout;
     const setTimeout = (run: TimerHandler, time = 0, ...values: unknown[]) =>
@@ -110,14 +111,14 @@ test('a returning customer is asked for feedback until they send it', async ({ p
   });
   await closeInvitation(page);
   await page.goto(address('tovrinUS'));
-  // A click can miss the sheet while it slides in. Repeat the click until the sheet has closed.
+  // While the sheet slides in, a click can miss its close button. Repeat the click until the sheet has closed.
   const close = page.getByTestId('button-close');
   await close.waitFor();
   await expect(async () => {
     if (await close.isVisible()) await close.click();
     await expect(close).toBeHidden({ timeout: 1000 });
   }).toPass();
-  /** Spends two minutes on the shop tab. */
+  /** Simulates two minutes on the shop tab. */
   const lookAround = async () => {
     await tap(page.getByRole('tab', { name: 'Shop' }));
     await expect(page).toHaveURL(/ShopCategories/);

@@ -8,7 +8,7 @@ test('the home screen can be scrolled and swiped, and keeps its scroll position 
   page,
 }) => {
   await page.goto(address('kestrineCA'));
-  // Skips the sign-in sheet, which opens on the very first app start only.
+  // The sign-in sheet opens only at the first launch, so launch the app twice.
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address('kestrineCA'));
   await expect(page.getByRole('button', { name: 'Join our Halcyra' })).toBeVisible();
@@ -19,8 +19,8 @@ test('the home screen can be scrolled and swiped, and keeps its scroll position 
   const search = page.getByTestId('search-bar-home');
   const tabs = page.getByRole('tab', { name: 'Shop' });
   await expect(search).toBeInViewport();
-  // Taps are ignored until the invitation has closed, so wait until a tab can be clicked. Waiting for a button on the
-  // page would scroll the page.
+  // The app ignores taps until the invitation has closed, so wait until the tab bar can be clicked. Don't wait for a
+  // button on the page instead: Playwright could scroll the page to reach the button.
   await tabs.click({ trial: true });
   await tap(page.getByTestId('home-carousel-dot-1'));
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });

@@ -17,7 +17,7 @@ test('a member finds an old order, tracks its parcel, saves the receipt as a pic
 
   const row = page.getByTestId('order_history_item_details');
   await expect(row.first()).toContainText('IN PROGRESS');
-  // More pages load while the customer scrolls. The last order comes from the previous shop system.
+  // The list loads more orders while the customer scrolls. Its last order comes from the previous shop system.
   const oldest = row.filter({ hasText: '#30764' });
   await row.first().hover();
   await expect(async () => {

@@ -35,7 +35,7 @@ async function payWith(page: Page, method: string) {
   await tap(dock(page));
 }
 
-/** Goes from the bag to the payment step, and enters the first address. */
+/** Goes from the bag to the payment step. Enters an address, since new customers have none. */
 async function checkOut(page: Page, ...place: string[]) {
   await tap(dock(page));
   await enterAddress(page, ...place);
@@ -153,7 +153,8 @@ test('opens the sign-in and keeps the bag if the session expires while the custo
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
-  // Open the profile tab first: from then on, it also reacts when the customer is signed out.
+  // Open the profile tab once. From then on, it also reacts when the session ends. This must not close the sign-in
+  // screen.
   await tap(page.getByRole('button', { name: 'Back' }));
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(onTop(page.getByLabel('Header bag button')));

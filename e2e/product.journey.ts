@@ -15,7 +15,7 @@ async function openDress(page: Page, name: string) {
   await tap(page.getByTestId('button-select-size-pdp'));
 }
 
-test('a guest keeps the chosen size in another colour, and finds that colour in the bag after signing in', async ({
+test('a guest changes the colour, keeps the chosen size and finds the dress in the bag after signing in', async ({
   page,
   request,
 }) => {

@@ -89,7 +89,7 @@ test('tapping the stars scrolls to the reviews even if the content above them lo
 });
 
 test('a second tap on the stars is ignored while the page scrolls to the reviews', async ({ page }) => {
-  // Tests a second tap while the sheet opens, before the sheet scrolls, and while the sheet scrolls.
+  // The second tap comes while the sheet opens, just before the sheet scrolls, or while the sheet scrolls.
   for (const gap of [250, 500, 1000]) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
   }

@@ -5,7 +5,7 @@ import { newCustomer } from './newCustomer';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
 
-test('a guest signs in from the rewards tab, opens the barcode for the till and earns points with a subscription', async ({
+test('a guest signs in on the rewards tab, opens the barcode and earns points by subscribing to e-mails', async ({
   page,
   request,
 }) => {

@@ -36,7 +36,7 @@ test('the profile tab shows that the session has expired, and no error', async (
   await expect(page.getByText('An error has occurred')).toHaveCount(0);
 });
 
-test('a customer whose session expires before the checkout signs in again and keeps the bag', async ({
+test('if the session expires before the checkout, the customer signs in again and keeps the bag', async ({
   page,
   request,
 }) => {
@@ -77,7 +77,7 @@ test('signing in or out also applies to the other browser tab, and a token refre
   await signIn(page, 'tier1@example.com');
   await expect(initials(other)).toBeVisible();
 
-  // Both browser tabs now need a new access token, but the refresh token can be used only once.
+  // Both browser tabs now need a new access token. Only one tab may refresh it: a refresh token works only once.
   await page.evaluate(() => localStorage.setItem('SF_Authorization', 'expired'));
   await Promise.all([page, other].map((tab) => tap(onTop(tab.getByRole('tab', { name: 'Shop' })))));
   for (const tab of [page, other]) {

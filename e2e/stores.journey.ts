@@ -42,7 +42,7 @@ test('finds stores near the customer, around the centre of the moved map, and in
     // Pause before the release. Otherwise the map would keep moving.
     await page.waitForTimeout(100);
     await page.mouse.up();
-    // Wait for the new list. One more drag would move the map past Ottawa.
+    // Wait until the list of stores has changed. Otherwise an unnecessary drag could move the map past Ottawa.
     await inOttawa
       .first()
       .waitFor({ timeout: 2000 })
@@ -88,7 +88,7 @@ test("a customer sees which stores have a size, and picks the order up at a stor
   await tap(page.getByLabel(/-Product$/).first());
   await tap(page.getByTestId('button-select-size-pdp'));
   const size = page.getByTestId(/^list-item-size-pdp-\d+-available$/).first();
-  // Opens the store search immediately, before the footer's animation has ended and the chosen size is visible.
+  // Opens the store search immediately after choosing a size, while the footer is still moving.
   await size.press('Enter');
   await page.getByTestId('button-find-store-pdp').press('Enter');
   await typeInto(page.getByTestId('input-postal-code-pdp'), 'Toronto');
@@ -99,7 +99,7 @@ test("a customer sees which stores have a size, and picks the order up at a stor
   // On a phone, content that is too wide would widen the whole page. The button that closes the sheet would then be
   // outside the screen.
   expect(await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)).toBe(0);
-  // Meanwhile, a push message opens another product.
+  // A push message opens another product while the store's details are open.
   await page.evaluate(`shopTest.pushTap({ _od: 'kestrine://product/10284001', userInteraction: 1 })`);
   await expect(details).toBeHidden();
   await page.goBack();

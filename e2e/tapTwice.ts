@@ -1,8 +1,8 @@
 import { expect, type Locator } from '@playwright/test';
 
 /**
- * Taps the same position twice. The second tap hits whatever has appeared there after the first one. Without a gap,
- * both taps would hit the same button.
+ * Taps the same position twice. The gap (in milliseconds) gives the app time to show another screen, so that the second
+ * tap can hit a button there.
  */
 export async function tapTwice(target: Locator, gap = 250): Promise<void> {
   const page = target.page();
@@ -29,6 +29,6 @@ export async function tapTwice(target: Locator, gap = 250): Promise<void> {
     },
     [box.x + box.width / 2, box.y + box.height / 2, gap] as const,
   );
-  // Enough time for a screen that the second tap may have opened.
+  // If the second tap has opened a screen by mistake, this screen needs time to appear.
   await page.waitForTimeout(800);
 }

@@ -21,7 +21,7 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
   }
 
-  // Moves a product from the wishlist row below the bag into the bag, in another colour.
+  // Below the bag is a row with the products on the wishlist. Moves one of them to the bag, in another colour.
   await tap(onTop(page.getByLabel('Header bag button')));
   const tiles = page.getByTestId(/^wishlist-tile-/);
   await expect(tiles).toHaveCount(3);

@@ -121,7 +121,7 @@ test('lets customers read only their own record, and refuses guests and expired 
   expect(expired).toMatchObject({ status: 401, body: { fault: { type: 'ExpiredTokenException' } } });
 });
 
-test('the shopper login refuses missing and revoked identity tokens, and those of other customers', async () => {
+test('the shopper login refuses a missing or revoked identity token, and the token of another customer', async () => {
   const { identity, userId } = await signIn('tier1@example.com');
   const login = (user: string, token: string) =>
     openShopperSession({ user, password: `kestrineemail${token}:${userId}` });
@@ -190,7 +190,7 @@ test('a new customer can register, confirm the e-mail address, sign in and reset
   expect((await signInAtIdentityProvider(email, 'Summer2026')).status).toBe(200);
 });
 
-test('a customer registered at a till confirms the e-mail address and chooses a password on one page', async () => {
+test('customers who registered in a store confirm the e-mail address and choose a password on one page', async () => {
   const email = 'instore@example.com';
   await ask('GET', `/identity/services/apexrest/getUserProfileInfo/${email}`, { headers: ADMIN });
   const { body: page } = await open(lastMail(email));

@@ -83,7 +83,7 @@ test('splits the total between a gift card and a credit card, and refunds both o
   expect(baskets).toEqual([expect.objectContaining({ product_items: [expect.objectContaining({ product_id: sku })] })]);
 });
 
-test('charges a gift card again when the request is repeated', async () => {
+test('charges a gift card twice when the request is repeated, as the real shop might do', async () => {
   const { basket, basket_id, total } = await prepare(find(undefined, ({ prices }) => prices.CA < 100).sku);
   const number = '6006491000000000500';
   await pay(basket, 'SMARTCLIXX', { gift_certificate_code: number, c_sxPin: '1234' });
@@ -154,7 +154,7 @@ describe('Klarna, PayPal and Apple Pay without the payment component', () => {
       redirect_urls: { return_url: 'https://shop.example/back', cancel_url: 'https://shop.example/cancelled' },
     });
 
-  test('refuses a session whose amounts do not add up', async () => {
+  test('refuses a payment session if the amounts do not add up', async () => {
     const wrong = [
       klarnaSession(50, { order_amount: 5100 }),
       klarnaSession(50, { order_tax_amount: 1 }),
@@ -294,7 +294,7 @@ test('lists saved cards, followed by the available payment methods, and pays wit
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });
 
-test('credits points and the tier some time after payment, and removes only the points when the order is cancelled', async () => {
+test('a paid order earns points and a tier after a delay, and loses only the points when it is cancelled', async () => {
   const { sku, product } = find(undefined, ({ prices }) => prices.CA > 170);
   const standing = async () => {
     const { body } = await shop('GET', `customers/${(await shop('POST', 'baskets')).body.customer_info.customer_id}`);

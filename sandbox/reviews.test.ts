@@ -8,7 +8,7 @@ const list = (query: string) =>
     totalSearchResults: number;
   }>;
 
-it('the summary of one colour covers the reviews of the whole product', async () => {
+it('the review summary of one colour includes the reviews of all colours', async () => {
   const summary = await ask('bvGetGraphInfo?productId=10264007');
   const { reviews, totalSearchResults } = await list('productId=10264&keyword=&sortByDate=desc&limit=1000');
   expect(reviews).toHaveLength(totalSearchResults);

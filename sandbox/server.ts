@@ -58,7 +58,7 @@ type SandboxOptions = {
   gaps?: number;
   /** Fields that `gaps` never empties. */
   whole?: WholeFields;
-  /** Turns off logging, including that of unknown routes and failures. */
+  /** Turns off all logging. */
   quiet?: boolean;
 };
 
@@ -163,7 +163,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 
   /** Open requests to services that are set to "silent". */
   const unanswered = new Set<IncomingMessage>();
-  // Close these requests once no service is silent any more, so that they don't stay open during later tests.
+  // Close the unanswered requests once no service is silent any more. Otherwise they stay open during later tests.
   app.addHook('onResponse', async () => {
     if (settings.silent.length) return;
     for (const request of unanswered) request.destroy();

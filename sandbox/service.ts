@@ -53,8 +53,8 @@ export class Refusal extends Error {
 export type SandboxService = (app: FastifyInstance, options: ServiceOptions) => Promise<void>;
 
 /**
- * Returns the server's address as used by the request. Use it for addresses in responses, so that a phone on the same
- * network can open them, too.
+ * Returns the address at which the client reached the server. Use it for links in responses: a phone can't open links
+ * to `localhost`.
  */
 export function addressOf(request: FastifyRequest): string {
   return `${request.protocol}://${request.host}`;

@@ -1,4 +1,4 @@
-/** Returns the link of a button on a payment page, which leads back to the app, and the payment result in this link. */
+/** Returns the link of a button on the payment page, and the payment result that this link passes to the app. */
 export async function pressOnPaymentPage(url: string, button: 'Pay now' | 'Cancel') {
   const page = await (await fetch(url)).text();
   const [, link, result] = new RegExp(`href="([^"]*redirectResult=(\\w+))">${button}<`).exec(page) ?? [];

@@ -2,8 +2,8 @@ import { type Sandbox, startSandbox } from './server';
 import type { ColourProduct, Offer } from './world';
 
 /**
- * Starts a local shop for a test file. Before each test the data is reset and all customers are signed in. Their tokens
- * are the part of the e-mail address before the "@"; guests use "guest".
+ * Starts a local shop for a test file. Before each test, all data is reset and all customers are signed in. The access
+ * token of `tier1@example.com` is "tier1", and so on. Guests use the token "guest".
  */
 export function openTestShop() {
   let sandbox: Sandbox;
@@ -39,7 +39,7 @@ export function openTestShop() {
     (method: string, path: string, body?: unknown) =>
       ask(method, `shop/${path}${path.includes('?') ? '&' : '?'}locale=${locale}`, body, token);
 
-  /** Finds a size with at least 6 in stock. Its product has an offer of the given kind, or no offer without `kind`. */
+  /** Finds a size with at least 6 in stock and this kind of offer. Without `kind`, the size has no offer. */
   function find(kind?: Offer['kind'], isRight: (product: ColourProduct) => boolean = () => true) {
     for (const product of sandbox.world.catalogue.products) {
       const variant = product.variants.find(({ stock }) => stock >= 6);

@@ -100,7 +100,10 @@ function watchStart(firstView: string, answersFrom: string, stored: Record<strin
   requestAnimationFrame(look);
 }
 
-/** Measures a start with an empty cache. Doesn't attach Playwright to the page, which would slow down large scripts. */
+/**
+ * Measures a start with an empty cache. Reads the result from the page's title, since attaching Playwright to the page
+ * would slow down large scripts.
+ */
 async function measureStart(url: string, client: CDPSession): Promise<Start> {
   const { browserContextId } = await client.send('Target.createBrowserContext');
   const { targetId } = await client.send('Target.createTarget', { url, browserContextId });
@@ -137,7 +140,7 @@ async function measureStarts(subjects: readonly Subject[], browser: Browser, ans
   }));
 }
 
-/** Counts the requests from the start until no more are sent: files of the app, responses of services, and pictures. */
+/** Starts the app and counts the requests that it sends, by type. */
 async function countRequests(subject: Subject, browser: Browser) {
   const counts = { files: 0, answers: 0, pictures: 0 };
   let last = Date.now();
@@ -240,7 +243,7 @@ async function memoryInUse(page: Page): Promise<number> {
 
 /**
  * Opens and closes one product after the other, and measures the memory after the first few and at the end. Goes up the
- * list, so that no further products are loaded between the measurements.
+ * list: on the way down, the list would load more products, which also need memory.
  */
 async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
   const visits = async (from: number, to: number) => {
@@ -251,7 +254,7 @@ async function visitProducts(page: Page, visit: (index: number) => Promise<void>
   return { before: await visits(PRODUCTS_TO_OPEN, warm), after: await visits(warm, 0) };
 }
 
-/** Checks every frame, since Playwright's locators poll too slowly for such short visits. */
+/** Checks the page in every frame. Playwright's locators check less often, which would slow down the benchmark. */
 const waitForProductPage = (page: Page, isOpen: boolean) =>
   page.waitForFunction((wanted) => !!document.querySelector('[data-testid=header-button-bag-pdp]') === wanted, isOpen);
 
@@ -267,7 +270,7 @@ const ADD_BUTTON = '[data-testid=button-add-to-bag-or-notify-me-pdp]';
 
 /**
  * Measures the time from the tap on "add to bag" until the button confirms it, and the part spent waiting for the
- * shop's response. Each run adds a different product, since a product's second addition would need two requests.
+ * shop's response. Each run adds a different product, since adding the same product again would need two requests.
  */
 async function measureAdding(page: Page, products: readonly string[]): Promise<Start> {
   await closeInvitation(page);
@@ -447,7 +450,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
 const launch = (...args: string[]) =>
   chromium.launch({
     executablePath: findChromium(),
-    // Browser windows can't be narrower than 500 points. In a wide window the app would appear in a phone's frame.
+    // Use the narrowest window that the browser allows. In a wide window, the app would appear in a phone's frame.
     args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync', ...args],
   });
 

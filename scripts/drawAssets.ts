@@ -1,6 +1,6 @@
 /**
  * Generates the pictures that are bundled with the app: `npx tsx scripts/drawAssets.ts`. Most pictures are written in
- * 1x and 3x density. Their 1x size is the size in layout units.
+ * 1x and 3x density.
  */
 import { mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
@@ -248,7 +248,7 @@ const ACCENTS = {
   tovrin: { ground: BLUSH, shade: ROSE, ink: PINK, card: '#FFFFFF', dress: [PINK, '#7C5CD6', '#FFB43B', PINK] },
 };
 
-/** Draws the picture of a large link, with its text below a drawing. */
+/** Draws a picture that the app uses as a large button: a drawing with text below. */
 function invitation(face: Face, drawing: 'dresses' | 'card', ...words: string[]) {
   const [width, height] = [351, 338];
   const { ground, shade, ink, card, dress } = ACCENTS[face];
@@ -264,7 +264,7 @@ function invitation(face: Face, drawing: 'dresses' | 'card', ...words: string[])
   );
 }
 
-/** Draws the full-width banner for guests. Tovrin's banner has room for the programme's name and buttons. */
+/** Draws the full-width banner for guests. On Tovrin's banner, the app also shows the programme's name and buttons. */
 const greeting = (face: Face, text: string) =>
   face === 'kestrine'
     ? picture(
@@ -470,7 +470,7 @@ function jumpingWord(text: string, color: string, middle: number, y: number, sca
   return `<g transform="translate(${middle - (width * scale) / 2} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
 }
 
-/** Name of the rewards programme, whose letters jump in a wave. The animation plays twice. */
+/** The name of the rewards programme, with letters that jump one after the other. The animation plays twice. */
 const writeProgrammeLogo = () =>
   writeMoving(
     'loyalty/halcyraLogo',

@@ -1,5 +1,5 @@
-// Load this file first. It ends this process soon after its parent has ended, even if the parent was killed or a signal
-// reached only npm. Otherwise servers and test runners would keep running.
+// Load this file first. It ends this process when the parent process has ended, even if the parent was killed.
+// Otherwise servers and test runners would keep running.
 const { readFileSync } = require('node:fs');
 
 /**

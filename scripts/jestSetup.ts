@@ -52,7 +52,7 @@ Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modu
   // Our own native module, see modules/.
   WebData: { clear: async () => undefined },
 });
-// There are no native events in unit tests.
+// Push notifications need native code, which unit tests don't have.
 jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),
   addPushTokenListener: () => ({ remove: () => undefined }),
@@ -97,7 +97,7 @@ jest.mock('@/core/components/buttons/GestureTouchable', () =>
   jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
 );
 
-// Phones emit events after a modal has been shown and dismissed. Emit them immediately.
+// On phones, a modal calls `onShow` and `onDismiss`. React Native's own mock doesn't, so use this one.
 jest.mock('react-native/Libraries/Modal/Modal', () => {
   const { createElement, useEffect, useRef } = jest.requireActual<typeof import('react')>('react');
   function Modal(props: { visible?: boolean; onShow?: () => void; onDismiss?: () => void }) {

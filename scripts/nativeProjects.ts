@@ -1,6 +1,5 @@
-// Generates the iOS and Android projects of each brand in copies of the app: once without keys, for the local shop, and
-// once with the keys of all vendors. Then checks the setup of the libraries, and the settings that the App Store,
-// Google Play and the first launch require. Nothing is compiled.
+// Generates the iOS and Android projects of each brand, once without and once with the vendors' keys. Checks that the
+// projects contain the settings that libraries and app stores require. Doesn't compile the projects.
 import { execFile } from 'node:child_process';
 import {
   cpSync,
@@ -20,7 +19,7 @@ import { buildSettings } from '../config/build.settings';
 
 const run = promisify(execFile);
 
-/** Replacements for all settings that refer to the local shop, which a build with keys must not contain. */
+/** Replaces all addresses of the local shop, since a build with vendors' keys must not use the local shop. */
 const SERVICES = Object.fromEntries(
   Object.entries(buildSettings({}))
     .filter(([, value]) => /sandbox/i.test(value))
@@ -51,10 +50,10 @@ const MADE_HERE = ['.git', '.expo', 'node_modules', 'dist', 'build', 'coverage',
 
 const LIBRARIES = /@react-native-firebase|react-native-appsflyer|react-native-fbsdk-next/;
 
-/** Permissions that need a usage description. Otherwise Apple rejects the app, or iOS kills it at the first request. */
+/** Permissions that need a usage description on iOS. Apple rejects apps without these descriptions. */
 const REASONS = ['Camera', 'Microphone', 'PhotoLibrary', 'PhotoLibraryAdd', 'LocationWhenInUse', 'Motion'];
 
-/** Permissions in the Android project. Google requires a justification, so a library must not add others unnoticed. */
+/** Expected permissions of the Android app. The check reports any others, since a library may have added them. */
 const PERMISSIONS = [
   ...['INTERNET', 'CAMERA', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'VIBRATE'],
   ...['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'],

@@ -38,7 +38,7 @@ export async function serveApp({ dir, port, brand, country, settings, script = '
   const page = () =>
     readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
 
-  // Compress each file only once, like a real host. Compressing it again for each request would be slower than sending.
+  // Compress each file only once, as real hosts do. Otherwise the compression would slow down every request.
   const packed = new Map<string, Buffer>();
   const zipped = (file: string) => {
     const body = packed.get(file) ?? gzipSync(readFileSync(file));

@@ -32,7 +32,8 @@ const total: Result = { passed: 0, failures: [] };
 const unreliable: Failure[] = [];
 
 const JEST = 'node_modules/jest/bin/jest.js';
-// Options for starting test runners directly with Node.js. With npx they would keep running if this script is killed.
+// Node.js options that end a test runner when this script is killed. Don't start the runners with npx: they would
+// then keep running.
 const ENDED_WITH_THIS = ['--require', join(__dirname, 'endWithParent.js')];
 
 function run(command: string, args: string[], output: 'inherit' | 'ignore' = 'inherit'): Promise<boolean> {

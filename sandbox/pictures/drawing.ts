@@ -32,7 +32,7 @@ export function softLine(
   opacity: number,
   blur: number,
 ): string {
-  // A blurred line looks lighter the thinner it is, so reduce the opacity.
+  // A blur filter makes thin lines lighter, so reduce their opacity here, too.
   const peak = opacity * Math.min(width / (width + blur * 0.9), 1);
   const layer = 1 - (1 - peak) ** (1 / LAYERS);
   let lines = '';

@@ -96,9 +96,9 @@ const difference = (lab: Float32Array, one: number, other: number) =>
   );
 
 /**
- * Divides a picture into areas of similar colour. Neighbouring areas are merged, most similar first, unless the
- * difference between them is clearly larger than the differences inside one of the two. Returns the id of the area for
- * each pixel.
+ * Divides a picture into areas of similar colour, and returns the id of the area for each pixel. Starts with single
+ * pixels and merges neighbours, the most similar first. Two areas stay separate if the colour changes much more between
+ * them than inside one of them.
  */
 function findAreas({ width, height, lab }: Pixels): Int32Array {
   const count = width * height;
@@ -203,8 +203,8 @@ const WALL_SHADE = 2.5;
 type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; isAtLeft?: boolean; isAtRight?: boolean };
 
 /**
- * Finds items in front of a plain wall that `findAreas` misses, such as striped clothes or a white shirt on white.
- * Their pixels differ at least slightly from the wall's colour, which is read at both ends of each row.
+ * Finds items that `findAreas` misses, such as striped clothes, or a white shirt in front of a white wall. Compares
+ * each pixel with the colour of the wall at both ends of its row. Works only if the wall is plain.
  */
 function findBeforeWall({ width, height, lab }: Pixels, isTaken: (pixel: number) => boolean): number[][] {
   const colourAt = (column: number, row: number) => {

@@ -8,7 +8,7 @@ const YARN = {
 
 /** Number of stitches from one star to the next. */
 const REPEAT = 20;
-/** Number of rows above and below the middle row. */
+/** Number of rows on each side of the middle row. */
 const HALF = 9;
 const STITCH = { width: 10, height: 8.4 };
 

@@ -49,12 +49,9 @@ export async function lookAt(products: readonly ColourProduct[]): Promise<Known[
   return (await Promise.all(known)).flat();
 }
 
-/**
- * Returns the differences between two looks: in shape, in colour with less weight on brightness (`tone`), and overall
- * (`all`).
- */
+/** Returns how much two looks differ in shape, in colour (`tone`), and overall (`all`). */
 function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {
-  // If the picture cuts off the garment, compare it only with the upper part of the other garment.
+  // If the picture shows only the upper part of a garment, compare it with the upper part of the other garment.
   const isShort = one.isCutBelow && one.proportion < other.proportion;
   const seen = isShort ? Math.exp(one.proportion - other.proportion) : 1;
   let shape = isShort ? 0.1 : Math.abs(one.proportion - other.proportion);
@@ -101,7 +98,7 @@ function kindsOfShape({ outline, proportion }: Look): readonly GarmentKind[] {
   const widensDownwards = sides(rows.slice(0, 5)) < 0.2 && sides(rows.slice(8)) > 0.5 && waist < 0.05;
   const hasHandle = !isLong && Math.max(...widths.slice(0, 3)) < 0.35;
 
-  // Tops that lie flat can be as wide as bags, but their outline is empty below the sleeves.
+  // Tops with spread sleeves can be as wide as bags, but are narrower below the sleeves.
   if ((proportion < 0.03 && sides(rows.slice(8)) > 0.2) || hasHandle) return ['bag'];
   if (betweenLegs > (isLong ? 0.1 : 0.35) && proportion > 0.2) return TROUSERS;
   if (widensDownwards) return betweenLegs > 0.05 && !isLong ? ['shorts'] : ['skirt'];
@@ -153,7 +150,7 @@ export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] 
   return compared.sort((a, b) => rank(a) - rank(b)).map(({ one }) => one.product);
 }
 
-/** Sorts items by importance: large, central, completely visible and similar to a product. Drops unimportant items. */
+/** Sorts items by importance and drops unimportant ones. Large items in the middle of the picture come first. */
 export function byImportance(items: readonly Item[], known: readonly Known[], leastShare = 0.35): Item[] {
   const weighed = items.map((item) => {
     const { left, top, right, bottom } = item.box;

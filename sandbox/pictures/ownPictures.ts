@@ -14,7 +14,7 @@ const SHOTS: Record<string, Shot> = { worn: 'worn', small: 'worn', look: 'look',
 const WIDTH = 100;
 const HEIGHT = 150;
 
-/** Returns another colour of similar brightness, so that shadows and the rest of the picture don't change. */
+/** Returns another colour of similar brightness, because the colours of other clothes depend on the brightness. */
 function tinted(hex: string): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
   const step = red > 127 ? -24 : 24;
@@ -61,7 +61,7 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   const cast = CASTS[id][scene];
   return {
     visibleDownTo: 0.615,
-    // Clothes on a rail can't be located by colour, since the same garment can appear several times.
+    // Clothes on a rail can't be located separately: a garment can appear several times, always in the same colour.
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>

@@ -172,7 +172,7 @@ export function drawProduct(subject: Subject, shot: Shot): Drawing {
   return drawing;
 }
 
-/** Returns which hip carries the weight: 1 or -1, see `stance`. */
+/** Returns the side to which the hips move: 1 or -1, see `stance`. */
 export const turnOf = (seed: string, shot: Shot) =>
   seededRandom(`${seed} turn`)() < 0.5 !== (shot === 'look') ? 1 : -1;
 

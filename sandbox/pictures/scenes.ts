@@ -88,8 +88,6 @@ const sheet = (index: number, pose?: ReturnType<typeof stance>) =>
 const place = ({ drawing }: Stage, content: Drawing, x: number, y: number, size = 1) =>
   drawing.add(`<g transform="translate(${x} ${y}) scale(${size})">${content.content()}</g>`);
 
-// The first person or object stands in front: in the middle of a group or on the left of a row.
-
 function drawPeople(stage: Stage) {
   const { cast, isTall, left, right, subject } = stage;
   const step = 152;

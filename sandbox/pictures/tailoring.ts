@@ -89,7 +89,7 @@ export function sideOf(garment: GarmentDrawing): (y: number) => number {
   };
 }
 
-/** Returns the hem of a garment. Full skirts have a wavy hem. */
+/** Returns the hem of a garment. Wide skirts have a wavy hem. */
 export function hemLine(half: number, y: number, fullness: number): Point[] {
   const waves = fullness > 26 ? 3 : fullness > 14 ? 2 : 0;
   const drop = 5 + half * 0.045;

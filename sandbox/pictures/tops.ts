@@ -155,7 +155,7 @@ export function drawSleeve(
   }
 }
 
-/** Draws the inside of the garment behind the neck. Call it before drawing the body. */
+/** Draws the inside of the garment behind the neck. Call it before drawing the body, which must be in front. */
 export function drawInside(
   drawing: Drawing,
   garment: GarmentDrawing,

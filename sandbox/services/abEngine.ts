@@ -12,8 +12,8 @@ const METRICS = [
 type Visit = { AsmtCounted?: (string | number)[]; Data?: Record<string, { Hits?: number }> };
 
 /**
- * A/B tests, with one running campaign. The app starts a visit, requests the campaign of its variation group and
- * reports the campaign's metrics.
+ * A/B tests, with one running campaign. The app first requests its variation group, then the group's campaign. Later
+ * it reports the campaign's metrics.
  */
 const abEngine: SandboxService = async (app, { world }) => {
   app.post<{ Body: { visits?: Visit[] } | undefined }>('/', async ({ body }) => {

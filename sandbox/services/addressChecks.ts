@@ -5,11 +5,7 @@ export type AddressInput = Partial<
   Record<'stateCode' | 'city' | 'address1' | 'address2' | 'countryCode' | 'postalCode', string | null>
 >;
 
-/**
- * Validates a delivery address. For streets in PLACES, the city, the province and the start of the postal code must
- * match the entry there. For other streets, the check covers only the house number and, in Canada, whether the postal
- * code belongs to the province.
- */
+/** Validates a delivery address. The city is checked only for streets in PLACES. */
 export function validateAddress(input: AddressInput) {
   const { address1, city, stateCode, countryCode, postalCode } = input;
   const street = plainText(address1 ?? '');
@@ -55,7 +51,10 @@ const suggestion = (place: Place, number: string, address2: string) => ({
   postalLocalityLine: `${place.city} ${place.state} ${place.postalCode}`,
 });
 
-/** Address suggestions of the gateway. `place_id` includes the typed house number, which the next request needs. */
+/**
+ * Address suggestions of the gateway. `place_id` includes the typed house number, because the app sends only this id
+ * when it requests the full address.
+ */
 const addressChecks: SandboxService = async (app) => {
   type Query = { address?: string; getCountry?: string; placeID?: string; sessionToken?: string };
 

@@ -81,7 +81,7 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
     take({ code, id: `CODE-${promo.code}`, text: promo.text[language], cents });
   }
   const cash = toCents(DOLLARS_FOR_POINTS[basket.pointsToSpend] ?? 0);
-  // Points have no effect unless the remaining amount is higher than their value.
+  // Points are used only if the remaining amount is higher than their value.
   if (cash && left() > cash) {
     const text = { en: `${basket.pointsToSpend} points`, fr: `${basket.pointsToSpend} points` }[language];
     take({ code: pointsCode(basket.pointsToSpend), id: 'POINTS', text, cents: cash });
@@ -92,7 +92,7 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
   return discounts;
 }
 
-/** Distributes an order discount over the lines by price, so that the shares add up to the exact cent. */
+/** Distributes an order discount over the lines in proportion to their prices. No cent is lost by rounding. */
 function spread(lines: LineSums[], discount: number) {
   let worth = sum(lines.map(({ afterItemDiscount }) => afterItemDiscount));
   let left = discount;

@@ -23,7 +23,7 @@ function actionOf(link: Rendered<Link> | undefined) {
   }
 }
 
-/** Converts a block of the content backend's home screen, so that the older content system returns the same content. */
+/** Converts a block of the home screen to the format of the older content system. */
 function toPanel(block: Rendered<HomeBlock>, rank: number, world: World, reader: Reader) {
   const base = { panel_id: block.id, panel_rank: rank };
   switch (block.__typename) {

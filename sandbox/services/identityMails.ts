@@ -45,7 +45,7 @@ const identityMails: SandboxService = async (app, { world }) => {
     }
     const { customer } = link;
     customer.isVerified = true;
-    // Customers registered at a till have no password yet, so they choose one on this page.
+    // Customers who registered in a store have no password yet, so they choose one on this page.
     const body = customer.password
       ? '<h1>Thank you!</h1><p>Your e-mail address is confirmed. You can now sign in to the app.</p>'
       : `<p>Thank you! Your e-mail address is confirmed.</p>${passwordForm(newLink(world, customer, 'password'))}`;

@@ -42,7 +42,7 @@ const identityRecords: SandboxService = async (app, provider) => {
 
   type RecordRoute = { Params: { version: string; id: string }; Body: Record<string, unknown> | undefined };
 
-  /** Refuses unknown fields, and values other than strings and null. Reports only the first invalid field. */
+  /** Checks that all fields are known and that each value is a string or null. */
   function textFields(body: Record<string, unknown> | undefined, known: readonly string[]): Texts {
     for (const [name, value] of Object.entries(body ?? {})) {
       if (!known.includes(name)) throw refuseData(400, 'INVALID_FIELD', `No such field: ${name}`);

@@ -61,7 +61,7 @@ function orderDocument(order: Order, address: string) {
   };
 }
 
-/** Sends purchased gift cards by e-mail. Call it only for a paid order. */
+/** Sends the e-mail gift cards of a paid order. */
 function sendGiftCards(world: World, order: Order) {
   for (const { sku, quantity, giftCard } of order.basket.lines) {
     const { variant } = world.catalogue.variantBySku.get(sku)!;

@@ -12,10 +12,10 @@ const CODES = { inProgress: '1100', ready: '3600', handedOver: '7000', returned:
 
 const DAY = 86_400_000;
 const FREE_FROM = 10_000;
-/** Shipping discount in cents for orders of at least `FREE_FROM`, whatever the shipping method. */
+/** Highest shipping discount for orders of at least `FREE_FROM`. Both amounts are in cents. */
 const SHIPPING_DISCOUNT = 995;
 
-/** Builds the response for an order from the sample order history. */
+/** Builds the response for one of the sample past orders. */
 export function pastOrderDocument(world: World, order: PastOrder, reader: Reader) {
   const { isStoreOrder, state, storeId, methodId = 'CAN Standard Ecom', paidBy = ['CREDIT_CARD'] } = order;
   const [card_type, digits] = order.card ?? ['VISA', '1111'];

@@ -9,8 +9,8 @@ const paymentPages: SandboxService = async (app, { world }) => {
     if (!order || !payment?.returnUrl) {
       return sendPage(reply, { title: 'Payment', body: '<p>There is nothing to pay here.</p>' }, 404);
     }
-    // On phones, the return link uses the app's own URL scheme. In browsers, the button opens the app's web page, with
-    // the return link in the parameter `link`.
+    // Phones open the return link in the app. Browsers can't, so they open the app's web page, which reads the return
+    // link from the parameter `link`.
     const { app: appPage = '' } = request.query;
     const page = URL.canParse(appPage) ? new URL(appPage) : undefined;
     const isLocal = page && /^https?:$/.test(page.protocol) && page.hostname === new URL(addressOf(request)).hostname;

@@ -66,7 +66,7 @@ const storedMethod = (card: SavedCard) => ({
 const payments: SandboxService = async (app, { world }) => {
   const cardsOf = (customer: string) => world.savedCards.filter(({ customerId }) => customerId === customer);
 
-  /** Returns whether the customer has approved this wallet payment, which happens outside the payment component. */
+  /** Returns whether the customer has approved this Klarna, PayPal or Apple Pay payment. */
   function readWallet(methodId: string, body: Instrument): boolean {
     const session = (token: unknown) =>
       world.walletSessions.find(
@@ -133,7 +133,7 @@ const payments: SandboxService = async (app, { world }) => {
   type CustomerRoute = { Params: { customerId: string; id: string } };
   const path = '/customers/:customerId/payment_instruments';
 
-  // The last entry isn't a card but the list of available payment methods.
+  // Returns the customer's saved cards. The last entry isn't a card: it contains the available payment methods.
   app.get<CustomerRoute>(path, async (request) => {
     const { id } = requireCustomer(request, world, request.params.customerId);
     const cards = cardsOf(id);

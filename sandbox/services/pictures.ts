@@ -18,7 +18,7 @@ const LARGEST_SIDE = 2400;
 /** Size limit of the cache for rendered pictures. The oldest pictures are removed first. */
 const MEMORY = 192 * 1024 * 1024;
 
-/** Default size of each view, for addresses without `sw` and `sh`. */
+/** Default size of each view. The query parameters `sw` (width) and `sh` (height) override it. */
 const USUAL: Record<ProductView, Size> = {
   worn: { width: 480, height: 720 },
   look: { width: 480, height: 720 },
@@ -70,7 +70,10 @@ function swatch(product: ColourProduct, size: Size): string {
   return drawing.svg(size.width, size.height);
 }
 
-/** Returns the product to show on a category's picture. The choice depends on the category's id, so pictures differ. */
+/**
+ * Returns the product to show on a category's picture. The choice depends on the category's id, so that categories with
+ * the same products can have different pictures.
+ */
 function categoryCover(world: World, categoryId: string): ColourProduct | undefined {
   const products = world.catalogue.products.filter(
     (product) => product.isSearchable && categoriesOf(product, world.categories).has(categoryId),

@@ -41,7 +41,7 @@ const variantInventories = (product: ColourProduct) =>
     })),
   );
 
-/** Shortens a count to the form 1K, 1.2K+ or 10K+. */
+/** Shortens counts of 1000 or more: 1200 becomes "1.2K", and 1250 becomes "1.2K+". */
 function heartDisplay(count: number): string {
   if (count < 1000) return String(count);
   const shown = Math.min(count, 10_000);

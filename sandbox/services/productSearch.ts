@@ -87,7 +87,7 @@ function relevance(words: readonly string[], entry: IndexEntry): number {
   let score = 0;
   for (const word of words) {
     const isMet = (list: readonly string[]) => list.some((one) => one.startsWith(word));
-    // The last word may still be incomplete, so words match by prefix.
+    // Compare only the start of words, since the app also searches while the shopper is typing.
     const points = isMet(entry.name) ? 5 : isMet(entry.kind) ? 4 : isMet(entry.other) ? 1 : 0;
     if (!points) return 0;
     score += points;
@@ -240,7 +240,8 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
   if (sort) hits.sort(sort(shopper));
   else if (isAskedInWords) hits.sort((a, b) => scores.get(b)! - scores.get(a)!);
 
-  // The hit count of a value respects the selected values of all other attributes, but not those of its own attribute.
+  // Count the products for each value. Ignore the selected values of the same attribute: if "Black" is selected, "Blue"
+  // still shows the number of blue products.
   const refinements = ATTRIBUTES.map((attribute): Refinement => {
     const counts = new Map<string, number>();
     for (const value of request.refinements.get(attribute.id) ?? []) counts.set(value, 0);

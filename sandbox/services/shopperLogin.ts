@@ -71,8 +71,8 @@ export const challengeOf = (verifier = '') => createHash('sha256').update(verifi
 const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64url')}`;
 
 /**
- * Checks the password of a customer's sign-in. The password consists of the brand and sign-in method in lower case, the
- * identity provider's access token, a colon, and the customer's user id at the identity provider.
+ * Checks the password that the app sends after the customer has signed in at the identity provider. An example is
+ * "kestrineemailTOKEN:USERID", with the identity provider's access token and user id.
  */
 function hasIdentityOf(customer: Customer, password: string, brand: string, world: World): boolean {
   return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt, signedInBy }) => {

@@ -68,7 +68,7 @@ function partOf(crop: string, isDrawn: boolean): Box {
       const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
       if (unit === '%') edges = [x, y, x2, y2];
     } catch {
-      // Not a selected region. The check below refuses `crop` unless it contains an item's position.
+      // `crop` is an item's position or invalid. The check below refuses invalid values.
     }
   }
   const [left, top, right, bottom] = edges as number[];
@@ -94,7 +94,7 @@ const visualSearch: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: Query & { imageUrl?: string } }>('/offers/bb', async (request) => {
     const { brand } = feedOf(request);
     const { imageUrl = '' } = request.query;
-    // Only the shop's own pictures are accepted, so the host doesn't matter.
+    // The path is enough to find the shop's picture.
     const path = URL.canParse(imageUrl) ? new URL(imageUrl).pathname : '';
     const items = await search.inPicture(brand, path);
     if (!items) throw new Refusal(400, { message: '"imageUrl" is not a picture of the shop.' });

@@ -28,7 +28,7 @@ function check(isRight: unknown, message: string): asserts isRight {
 }
 
 const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
-/** Compares two amounts in cents. Unit prices are rounded, so each piece may differ by half a cent. */
+/** Compares two totals in cents. Unit prices are rounded, so the totals may differ by half a cent for each piece. */
 const isNear = (one: number, other: number, pieces: number) => Math.abs(one - other) <= pieces / 2 + 1e-6;
 
 /** Creates the payment sessions of Klarna and PayPal, which the app needs before it places the order. */

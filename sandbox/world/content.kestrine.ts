@@ -40,7 +40,7 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
         link: shelf.category('kst_dresses'),
       }),
     },
-    // The app skips slides with a video. Editors use the same page for the web shop, which plays videos.
+    // Slides with a video are only for the web shop. The app has to skip them.
     { ...scene('knitwear'), brightcoveId: '6318804412112' },
     {
       ...slide('members'),

@@ -34,7 +34,7 @@ export type Customer = {
   userId: string;
   contactId: string;
   email: string;
-  /** Undefined for customers registered at a till until they choose a password. */
+  /** Customers who registered in a store have no password until they choose one. */
   password?: string;
   firstName: string;
   /** "Customer" until the customer enters a name. */

@@ -86,7 +86,7 @@ const ACTIVITIES: Partial<Record<Kind, [points: number, isDone: (customer: Custo
   shoppedBoth: [20, ({ membership }) => membership.hasShoppedOnline && membership.hasShoppedInStore],
 };
 
-/** Returns the current membership. Credits due purchases and completed activities first. */
+/** First credits new points for purchases and activities, then returns the membership. */
 export function membershipOf(customer: Customer): Membership {
   const { membership } = customer;
   const now = Date.now();

@@ -27,8 +27,8 @@ export type Order = {
 };
 
 /**
- * Charges a payment and returns whether it was accepted. A repeated call charges a gift card again, as the real shop
- * might do, but no other payment.
+ * Charges a payment and returns whether it was accepted. A second call charges a gift card again, as the real shop
+ * might do. Other payments are charged only once.
  */
 export function charge(world: World, order: Order, payment: Order['payments'][number]): boolean {
   const giftCard = world.giftCards.find(({ number }) => number === payment.giftCard?.number);
@@ -45,7 +45,7 @@ function book(world: World, kind: 'charge' | 'refund', order: Order, payment: Or
   world.books.push({ kind, order: order.number, payment: id, method: methodId, amount });
 }
 
-/** Deducts the ordered items from the stock and the spent points from the member. If `times` is -1, returns both. */
+/** Deducts the ordered items from the stock, and the spent points from the member. If `times` is -1, adds them back. */
 export function takeGoods(
   { catalogue, customers }: World,
   { lines, customerId, pointsToSpend }: Basket,

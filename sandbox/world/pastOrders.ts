@@ -48,7 +48,8 @@ type Row = Omit<PastOrder, 'email' | 'number' | 'lines'> & {
 const till = (storeId: string) => ({ isStoreOrder: true, storeId, state: 'handedOver' }) as const;
 const pickup = (storeId: string, methodId = 'pickUpInStore') => ({ methodId, storeId });
 
-// Some of these orders match purchases in the members' sample points history, see `past` in customers.ts.
+// Some of these orders also appear in the points history (`past` in customers.ts). If you change `daysAgo`, change the
+// purchase there, too.
 const ROWS: Record<string, readonly Row[]> = {
   'tier1@example.com': [
     { daysAgo: 12, state: 'handedOver', goods: [1, 2, 1], parcels: 2, promoCode: 'WELCOME10' },

@@ -50,8 +50,9 @@ export const createGiftCards = (): GiftCard[] => [
   card('6006491000000000000', '1234', 0),
 ];
 
-/** Test cards that the provider doesn't accept. The first one can't even be added to a basket. */
+/** Test credit cards that the provider doesn't accept, with the provider's response. */
 const VERDICTS: Record<string, Payment['verdict']> = {
+  // This card is already refused before the order is created.
   '4000000000000069': 'declined',
   '4000000000000002': 'refused',
   '4100000000000019': 'fraud',

@@ -67,7 +67,7 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
   return {
     ...prices,
     priceMax: pricesFrom(highest, product, isMember).price,
-    // The app displays a price range from the "sales" line, which must contain the lowest price.
+    // The app shows a price range only if there is a "sales" line. This line must contain the lowest price.
     lines: lines.sales ? prices.lines : { sales: list, ...lines },
   };
 }

@@ -24,7 +24,7 @@ export type Review = {
   title: Text;
   text: Text;
   nickname: string;
-  /** Date and time in ISO 8601 format, different for each review of a style. */
+  /** Date and time in ISO 8601 format. */
   submitted: string;
   locale: 'en_CA' | 'en_US' | 'fr_CA';
   isVerified: boolean;

@@ -6,8 +6,8 @@ import { addRecord } from './records';
 export type RestockRequest = { email: string; sku: string; language: string; country: string };
 
 /**
- * Sets the stock of a size. Sends the requested restock e-mails unless the size is sold out. `address` is the server's
- * address.
+ * Sets the stock of a size. If the stock isn't 0, customers who are waiting for the size get an e-mail, with a link to
+ * the server at `address`.
  */
 export function setStock(world: World, sku: string, stock: number, address: string) {
   const { variant, product } = world.catalogue.variantBySku.get(sku)!;

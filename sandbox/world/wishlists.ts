@@ -29,7 +29,7 @@ function fill(customer: Customer, ids: readonly string[]): void {
   });
 }
 
-/** Fills the wishlists of the sample accounts. The products' heart counts already include them. */
+/** Fills the wishlists of the sample accounts. The products' heart counts already include these lists. */
 export function fillWishlists({ list }: Customers, catalogue: Catalogue): void {
   for (const customer of list) {
     const count = FILLED[customer.email];

@@ -4,8 +4,8 @@ import { createFetching, createNetworking } from './network';
 import { createRenderer } from './renderer';
 
 /*
- * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here are
- * simulated, too, even if a real build lacks them. Their functions do nothing.
+ * Simulates the native side of an Android phone for an app's JavaScript. Modules that aren't listed here exist, too,
+ * but their functions do nothing. Therefore the simulation can't show that a real build lacks a module.
  */
 
 const FRAME = { x: 0, y: 0, width: 412, height: 915 };
@@ -21,7 +21,7 @@ const CONSTANTS: Record<string, object> = {
   SourceCode: { scriptURL: 'assets://index.android.bundle' },
 };
 
-// Modules that must be missing: if they exist, libraries act as in a development build, another app or another system.
+// Don't simulate these modules. Libraries would detect them and, for example, act as in a development build.
 const ABSENT = /^(EXDevLauncher|ExpoGo|ExpoObserve|PlatformLocalStorage|RNC_AsyncSQLiteDBStorage|.*Cxx)$/;
 
 const nothing = () => undefined;

@@ -17,9 +17,10 @@ export interface AppOnPhone {
   appConfig: object;
 }
 
-/** Milliseconds until the first text was visible, and until the view with the test id `content` was. */
 export interface PhoneStart {
+  /** Milliseconds until the first text was visible. */
   firstView: number;
+  /** Milliseconds until the view with the test id `AppOnPhone.content` was visible. */
   content: number;
 }
 

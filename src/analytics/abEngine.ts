@@ -28,8 +28,8 @@ export interface Campaign {
 }
 
 export function fetchSiteSpect<Answer>(body: VisitBody) {
-  // The response to the start of a visit has variation groups as keys. HTTP clients drop keys with null values by
-  // default, so keep these values.
+  // When a visit starts, the keys of the response are variation groups, and the values can be null. By default, the
+  // HTTP client would remove null values together with their keys.
   const options = body.visits ? undefined : { parseReviver: (_name: string, value: unknown) => value };
   return HttpService.post<Answer>(getBuildSetting('SITE_SPECT_ENGINE_API') ?? '', body, options);
 }

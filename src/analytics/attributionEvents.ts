@@ -8,7 +8,7 @@ import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';
 
-/** Starts the attribution SDK. Only logs a failure. */
+/** Starts the attribution SDK. Logs errors and never throws. */
 export function initializeAppsflyer(): void {
   const setting = (name: string) => getBuildSetting(name) ?? '';
   try {

@@ -122,7 +122,7 @@ export function addPaymentInfoEvent(payment: PaymentInfo): void {
 }
 
 interface PurchasedItem {
-  /** Id of the product in this colour. */
+  /** Id of the product in the purchased colour. */
   id: string;
   skuId: string;
   name?: string;

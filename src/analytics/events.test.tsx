@@ -51,7 +51,7 @@ beforeEach(() => void mockSent.splice(0));
 const names = () => mockSent.map(({ name }) => name);
 const sent = (name: string) => mockSent.find((event) => event.name === name)!;
 
-test('the event for a product list contains current prices, and texts for missing values', () => {
+test('the event for a product list contains current prices, and "not found" for missing values', () => {
   analyticViewItemListEvent('dresses', undefined, 'Dresses', [
     { masterProductId: 'm1', name: 'Wrap dress', c_promotionalPrice: 0, salePrice: 25, listPrice: 40 },
     {},
@@ -112,7 +112,7 @@ describe('product page', () => {
     expect(names().slice(-2)).toEqual(['select_item', 'view_item']);
   });
 
-  it('omits a value of 0 and marks the price of the item as not found', async () => {
+  it('reports a price of 0 as "price not found", and omits the total value', async () => {
     show(product('red', 'm1'), 0);
     await act(async () => undefined);
     const { value, items } = sent('view_item').params!;
@@ -158,12 +158,12 @@ describe('add-to-bag event for the attribution service', () => {
 
   test.each([
     [
-      'contains empty values of the line unchanged',
+      'keeps empty texts and zeros from the bag',
       [line],
       { af_content_id: '', af_quantity: 0, af_price: 24, af_content_type: 'content_type not found' },
     ],
     [
-      'contains fallback values if the line is missing',
+      'contains fallback values if the product is missing from the bag',
       [],
       { af_content_id: 'content_id not found', af_content: 'content not found', af_quantity: 1, af_price: 0 },
     ],

@@ -22,7 +22,7 @@ test('concurrent first calls share one install id, which is stored until the sto
   expect(first).toMatch(/^[\da-f-]{36}$/);
   expect([second, third, await getItem('OPTI_INSTALL_ID')]).toEqual([first, first, first]);
 
-  // Signing out wipes the storage.
+  // Simulate a sign-out, which clears the storage.
   await removeItem('OPTI_INSTALL_ID');
   const next = await attribute('installId');
   expect(next).not.toBe(first);

@@ -15,7 +15,7 @@ let instance: ExperimentsInstance | undefined;
 let runId: string | undefined;
 let installId: Promise<string> | undefined;
 
-/** Creates the client, or replaces it after the remote settings have arrived, because they contain the SDK key. */
+/** Creates the client. Call this function again when the remote settings have arrived: they contain the SDK key. */
 export function createExperimentsClient(): void {
   instance = createExperimentsInstance({
     sdkKey: getSetting(RemoteConfigKeys.OPTIMIZELY_SDK_KEY),
@@ -36,7 +36,7 @@ async function readOrMakeInstallId(): Promise<string> {
     throw error;
   }
   const made = uuid();
-  // `installId` is reset only after storing, so that concurrent callers don't create a second id.
+  // Keep `installId` until the id is stored. Otherwise, another call could create a second id.
   setItem(StorageKeys.OPTI_INSTALL_ID, made).then(forget, forget);
   return made;
 }

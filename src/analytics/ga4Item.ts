@@ -3,9 +3,11 @@ export interface Ga4Item {
   item_id?: string;
   item_name?: string;
   item_brand?: string;
-  /** Department, class and sub-class. */
+  /** The department. */
   item_category?: string;
+  /** The class. */
   item_category2?: string;
+  /** The sub-class. */
   item_category3?: string;
   /** The colour. */
   item_variant?: string;

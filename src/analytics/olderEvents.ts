@@ -112,7 +112,7 @@ export function analyticsProductAddToCartEvent(
   facebookPushEvent(SOCIAL_EVENTS.FB_ADDEDTOCART);
 }
 
-/** Reports that one piece of a bag line's product was added. */
+/** Reports that one piece of a product was added to the bag. `line` is the product's line in the bag. */
 export function analyticsLineAddedEvent(line: Partial<BasketLine> = {}): void {
   const { price } = line;
   const item = withFallbacks({

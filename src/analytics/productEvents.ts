@@ -108,8 +108,8 @@ export function analyticsViewItemEvent(product: Product | null | undefined, pric
 }
 
 /**
- * Sends `view_item` whenever the page gains focus or shows another product. Sends `select_item` only if the master
- * product has changed, and not if the page shows another colour of the same product.
+ * Sends `view_item` whenever the page gains focus or shows another product or colour. Sends `select_item` when the page
+ * opens or shows another product, but not when only the colour changes.
  */
 export function useProductView(
   product: Product | null | undefined,
@@ -122,7 +122,8 @@ export function useProductView(
     shown.current = { product, price, list: route.params?.category };
   });
 
-  // Depend on the id only: the product object is replaced when stock or heart count change.
+  // Depend only on the id. The product object is also replaced when its stock or number of hearts changes, but then the
+  // events must not be sent again.
   const productId = product?.id;
   useFocusEffect(
     useCallback(() => {

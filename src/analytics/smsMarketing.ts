@@ -125,7 +125,7 @@ export class AttentivePayloadBuilder {
 
   static purchase({ cartData, userProfile }: { cartData: PurchasedLine[]; userProfile: Profile }): EventPayload {
     const items = cartData.map((line) => ({
-      // A colour's id is the master product's id plus three characters. Ids of gift cards have no such suffix.
+      // The master product's id is the colour's id without its last three characters. Ids of gift cards stay the same.
       productId: line.masterId || (line.c_variationGroupId ?? '').replace(/[\d_]{3}$/, ''),
       productVariantId: line.productId,
       productImage: line.imageUrl,

@@ -10,7 +10,7 @@ import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
 type Subject = ProductLike | MovedCartItem;
 
-/** All possible fields: lists, product pages, wishlist cards and the bag use different names for the same value. */
+/** A product's fields. Lists, product pages, the wishlist and the bag use different names for the same value. */
 type Facts = Partial<Record<string, string | number>>;
 
 const priceOf = (product: Subject) => getItemPrice(product as ProductLike);

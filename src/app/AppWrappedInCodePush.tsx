@@ -22,7 +22,7 @@ async function installUpdateIfAvailable(): Promise<void> {
   await sync({ installMode: InstallMode.OnNextResume, mandatoryInstallMode: InstallMode.Immediate });
 }
 
-/** Syncs with the deployment that the user opted into: staging (early access) or production. */
+/** Installs updates from staging if the user has opted into early access, otherwise from production. */
 async function syncChosenDeployment(): Promise<void> {
   const isBetaUser = (await getItem(BETA_USER_KEY)) === 'true';
   await sync({ deploymentKey: deploymentKey(isBetaUser) });

@@ -17,7 +17,7 @@ import { rootReducer } from '@/store/rootReducer';
 import { AppView } from './App';
 import { untilGone } from './testing/untilGone';
 
-// The older pages for adding a card, with a simulated camera that recognises a card.
+// The older pages for adding a credit card, with a simulated camera.
 
 const mockPicture = { uri: 'file:///cache/Camera/1.jpg' };
 const mockDelete = jest.fn<Promise<void>, [string]>();
@@ -42,7 +42,7 @@ jest.mock('expo-camera', () => {
 
 const app = setUpSandboxApp();
 
-/** Replaces the vendor's encryption: 4111… becomes 5888…, which the local shop also accepts. */
+/** Simulates the vendor's encryption: 4111… becomes 5888…, so that the tests can find unencrypted numbers. */
 const encryptCard = async (card: Record<string, string | undefined>) =>
   Object.fromEntries(
     Object.entries(card).map(([name, value]) => [

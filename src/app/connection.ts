@@ -5,8 +5,8 @@ import { networkConnectionChanged } from '@/store/network';
 import { catchUpOnline } from './startUp';
 
 /**
- * Stores the connection state. When the connection returns, missing data is loaded first, and the offline bar stays
- * visible meanwhile. This takes two seconds at most.
+ * Stores the connection state. When the connection returns, the offline bar stays visible until missing data is loaded,
+ * but for two seconds at most.
  */
 export async function updateNetworkConnectionStatus(isConnected: boolean): Promise<void> {
   if (isConnected) await catchUpOnline();

@@ -103,7 +103,8 @@ test('shows the confirmation with the ordered products when the link from Klarna
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
 
-  // Android passes the same link again when the customer opens the app from the list of recent apps.
+  // The app must ignore used links and forged links. Android passes a used link again when the customer opens the app
+  // from the list of recent apps.
   for (const later of [link, 'qavkestrine://KlarnaRedirectResult?x=of+a+stranger']) {
     m.start.endStart();
     await startBy(later);
@@ -121,7 +122,7 @@ test('restores the bag when the customer cancels at Klarna', async () => {
   await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
-test('keeps the gift card of an unpaid order on the bag, but removes gift cards of an earlier checkout', async () => {
+test('keeps the gift card of an unpaid order after a restart, but not after a second restart', async () => {
   const giftCards = () => m.checkout.selectAppliedGiftCards(state());
   const apply = (cardNumber: string) => m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
   await apply('6006491000000000025');
@@ -176,7 +177,7 @@ test.each([
   ['paypal', 'paypal', 'Pay now'],
   ['klarna_account', 'klarna_account', 'Cancel'],
 ] as const)(
-  'an old payment page of %s leaves a newer order with %s unchanged after a press on "%s"',
+  'old payment page of %s, newer order with %s: pressing "%s" on the old page leaves the newer order unchanged',
   async (old, newer, button) => {
     const page = await leaveFor(old);
     await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));

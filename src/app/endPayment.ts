@@ -19,14 +19,14 @@ export async function openBag(): Promise<void> {
 /**
  * Finishes an order when the customer returns from a payment page but the app no longer waits for that order, for
  * example after a restart. Shows the confirmation if the order is paid, otherwise the bag with a message. If the
- * session has expired, opens the sign-in. The payment result stays stored, and the next sign-in finishes the order.
+ * session has expired, opens the sign-in. The order is then finished after the customer has signed in.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
   const isAwaited = await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
-  // While an expired session is being closed, `loggedIn` is still true, but the customer ID is already gone.
+  // Don't check `loggedIn` here: it is still true while an expired session is being closed.
   const isCustomer = !!getState().userProfile.customerID;
   const outcome = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!outcome || !isWanted()) {

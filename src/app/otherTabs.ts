@@ -21,8 +21,8 @@ function isBusy(): boolean {
 }
 
 /**
- * Browser tabs share one session. When another tab signs in or out, this tab restarts to load the new session. Running
- * payments and sign-ins are finished first.
+ * Browser tabs share one session. When another tab signs in or out, this tab restarts to load the new session. If a
+ * payment or sign-in is running in this tab, the restart waits until it has finished.
  */
 export function followOtherTabs(): () => void {
   let next: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,7 @@ import { resumePhotoSearch } from '@/store/visualSearch';
 
 /**
  * Continues a visual search after Android killed the app while the customer took or chose the photo. A photo for a
- * review is dropped, since the review form no longer exists.
+ * review is dropped, since the review form is no longer open.
  */
 export async function takeUpPendingPhoto(): Promise<void> {
   try {

@@ -65,7 +65,7 @@ function looseTexts(node: DrawnNode | string | null, parent = ''): string[] {
   return (node.children ?? []).flatMap((child) => looseTexts(child, node.type));
 }
 
-/** Finds empty, unstyled views that cover a screen to catch its touches: phones remove such views. */
+/** Finds empty, unstyled views that are meant to block touches. Phones remove these views, so they block nothing. */
 function idleShields(node: DrawnNode | string | null): string[] {
   if (node === null || typeof node === 'string') return [];
   if (node.children) return node.children.flatMap(idleShields);

@@ -38,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads products without drags, keeps the product sheet pulled up, and returns to the opened product', async () => {
+it('loads products without drags, pulls up the product sheet, and returns to the product that was opened', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');
@@ -58,7 +58,7 @@ it('loads products without drags, keeps the product sheet pulled up, and returns
   await press('Back');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
 
-  // Each choice replaces the list, so the screen reader has to move to the title of the new list.
+  // Choosing a province replaces the list, so the screen reader has to move to the title of the new list.
   await act(async () => NavigationService.navigate('StoreLocatorStack'));
   await press('Search Manually');
   await press('ON');

@@ -37,7 +37,7 @@ export function startApp(): () => void {
 
   void initializeApp().then(() => {
     if (isStopped) return;
-    // Load the animation library of the product pages after the home screen's content, but before a product is opened.
+    // Load the product pages' animation library in advance, but give the home screen's content time to load first.
     const ahead = setTimeout(loadMotion, 1000);
     stops.push(() => clearTimeout(ahead));
     stops.push(listenForPushTaps());

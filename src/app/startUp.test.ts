@@ -134,7 +134,7 @@ test('loads all missing data when the connection returns after an offline launch
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
 });
 
-test('revokes the session of an offline sign-out at the next online launch', async () => {
+test('revokes the session at the next online launch if the customer has signed out offline', async () => {
   await signInAndRestart();
   const { identitySessions } = sandbox.sandbox.world.customers;
   sandbox.cutAfter(0);
@@ -210,7 +210,7 @@ test('detects maintenance while the login service is down, and later the end of 
   await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
 });
 
-test('delays an early sign-in until the launch has opened its session', async () => {
+test('delays a sign-in during the launch until a guest session is open', async () => {
   sandbox.sandbox.settings.delayMs = 20;
   const started = initializeApp();
   await readyForSignIn();

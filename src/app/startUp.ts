@@ -45,7 +45,7 @@ import { startupTask } from './startupTask';
 
 const { dispatch } = store;
 
-/** Longest time that the app waits for data before it continues without them. */
+/** The app waits at most this long for data, then continues without it. */
 const PATIENCE_MS = 2000;
 
 let patienceEnd = 0;
@@ -83,7 +83,7 @@ const settings = startupTask('Loading the remote settings', async () => {
 });
 
 const flags = startupTask('Loading the feature flags', async () => {
-  // The gateway's URL is a build setting, so the flag list can load in parallel.
+  // The flag list doesn't depend on the remote settings, so load both at the same time.
   await Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
   await dispatch(fetchFeatureFlags());
 });
@@ -147,7 +147,8 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 const payment = startupTask('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const back = readPaymentReturn(link);
-  // The same link launches the app again after an over-the-air update, or from Android's list of recent apps.
+  // Handle each link only once: Android's list of recent apps, or an over-the-air update, can start the app with the
+  // same link again.
   const isNew = back && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
   // Store the payment result first, since the app may be closed again before a session is open.
   if (isNew) await rememberReturn(back);
@@ -162,8 +163,8 @@ const bag = startupTask(
   'Loading the bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('Loading the bag now could cancel an order that is being paid.');
-    // An order is being paid, or its confirmation still shows the ordered bag. The new bag is loaded when the
-    // confirmation closes.
+    // Keep the ordered bag while an order is being paid or its confirmation is open. Closing the confirmation loads the
+    // new bag.
     if (isOrderOpen(store.getState())) return;
     const { state } = await dispatch(findBagAgain());
     // Show customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
@@ -240,8 +241,8 @@ export async function catchUp(): Promise<void> {
   renewPatience();
   // If a customer has signed out offline, their session still has to be revoked.
   formerSession.renew();
-  // An unpaid order that could not be cancelled still holds the bag's products. Loading the bag again retries the
-  // cancellation. If device storage can't be read, assume that there is such an order.
+  // If an order is unfinished, load the bag again: this also checks the order, and cancels it if it is unpaid. If
+  // device storage can't be read, assume that there is an unfinished order.
   const isHeld = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
   if (isHeld) bag.renew();
   const isThere = await Promise.all(startupTasks.map((one) => one.get()));

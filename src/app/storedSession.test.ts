@@ -19,13 +19,13 @@ import { catchUp, endStart, initializeApp } from './startUp';
 const mockPhone = {
   plain: new Map<string, string>(),
   secure: new Map<string, string>(),
-  /** The option `keychainAccessible` of each keychain entry. As on iPhones, updating an entry doesn't change it. */
+  /** The option `keychainAccessible` of each keychain entry. As on iPhones, updating an entry keeps its old option. */
   readable: new Map<string, unknown>(),
   /** The app is killed after this number of storage changes. */
   changesLeft: Infinity,
   onEnd: () => {},
   hasEnded: false,
-  /** Storage is full: AsyncStorage rejects every change, also removals, since iPhones write a new file for them. */
+  /** Storage is full: AsyncStorage rejects all changes. Even removals need space, since iPhones write a new file. */
   isFull: false,
   /** The phone was switched on but not unlocked yet, so storage can't be read or written. */
   isLocked: false,
@@ -99,11 +99,11 @@ jest.mock('expo-secure-store', () => {
 
 jest.mock('@/platform/appState', () => ({ onAppStateChange: jest.fn(() => () => undefined) }));
 
-// Retry without delays: these tests launch the app many times in a few seconds.
+// Retry without delays, since these tests launch the app many times.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
-// Some of these tests launch the app fifty times. After a timeout, a test would keep running and disturb the next ones.
+// Some of these tests launch the app fifty times, so they need a long timeout.
 jest.setTimeout(240_000);
 afterEach(() => endStart());
 
@@ -191,7 +191,7 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
     expireTokens();
     await restart();
     shopper = await findShopper();
-    // A refresh token works once. The session may be lost only if the app is killed before it stores the new token.
+    // A refresh token works only once, so the session is lost if the app is killed before it stores the next token.
     if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
@@ -338,7 +338,7 @@ test('allows a sign-in and an order when storage is full, and restores no incomp
 
 const nextCustomer = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
 
-test("restores the latest customer, also offline, if full storage still has the previous customer's data", async () => {
+test("restores the latest customer if the previous customer's data could not be deleted because storage was full", async () => {
   await begin(true);
   mockPhone.isFull = true;
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -359,7 +359,7 @@ test("restores the latest customer, also offline, if full storage still has the 
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('restores the latest session or none if storage is full and a sign-in or sign-out is interrupted', async () => {
+test('never restores an earlier session if storage is full and a sign-in or sign-out is interrupted', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const found = new Set<string | undefined>();
   let hasEnded = true;
@@ -369,7 +369,7 @@ test('restores the latest session or none if storage is full and a sign-in or si
     await leave();
     endAfter(changes);
     await signIn('tier2@example.com');
-    // Go offline, so that the tokens are still stored when the sign-out clears the device.
+    // Sign out offline. Online, the app would already remove the tokens before it clears the device.
     app.cutAfter(0);
     await leave();
     hasEnded = mockPhone.hasEnded;

@@ -104,8 +104,9 @@ let running: Promise<void> | undefined;
 let hasArrived = false;
 
 /**
- * Resolves when the remote values have been fetched since launch. A sign-in needs this, because secrets such as
- * `ADMIN_TOKEN` may not be cached. Rejects if the request fails; the next call then fetches again.
+ * Resolves when the remote values have been fetched since launch. Await this before a sign-in, because the values
+ * cached by an earlier launch can lack secrets such as `ADMIN_TOKEN`. Rejects if the request fails; the next call then
+ * fetches again.
  */
 export function remoteSettings(): Promise<void> {
   if (hasArrived) return Promise.resolve();
@@ -139,7 +140,7 @@ export async function initializeAppFeatureFlags(): Promise<void> {
   service.setDefaults(getDefaults(listed));
 }
 
-/** The current values of all feature flags. Remote values override those of the gateway's list. */
+/** The current values of all feature flags. The remote configuration overrides the gateway's list. */
 export async function getFeatureFlags(): Promise<Record<string, boolean>> {
   const list = listed ?? (await loadFlagList());
   const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));

@@ -8,7 +8,7 @@ export const StorageKeys = {
   OCAPIAuthorizationToken: 'SF_Authorization',
   OCAPIRefreshToken: 'SF_Authorization_Refresh',
   OCAPICustomerId: 'ocapi_customer_id',
-  /** The customer to whom the stored tokens belong. Signing out removes this key last, after the tokens. */
+  /** The customer to whom the stored tokens belong. Signing out removes this key too, but after all others. */
   SessionOwner: 'NODELETE_sessionOwner',
   LoyaltyStatus: 'loyaltyStatus',
   FirstAccessDate: 'NODELETE_dateFirstAccess',
@@ -36,7 +36,7 @@ export const StorageKeys = {
   SubscriberKey: 'subscriberKey',
   /** Set on sign-out, until the cookies and storage of the app's web views have been cleared. */
   WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
-  /** Refresh token of a session that the identity provider must still end, after a sign-out or a failed sign-in. */
+  /** Refresh token of an old session that the app still has to end at the identity provider. */
   IdentitySessionToEnd: 'NODELETE_identitySessionToEnd',
   /**
    * The customer's id is appended. The order survives a sign-out, so that the customer finds it at the next sign-in.
@@ -44,7 +44,10 @@ export const StorageKeys = {
   OrderInProgress: 'NODELETE_orderInProgress_',
   /** Id of the customer who was last sent to a payment page. */
   AtPaymentPage: 'NODELETE_atPaymentPage',
-  /** Return link of the last payment that was finished at launch. Later launches with the same link ignore it. */
+  /**
+   * Return link of the last payment that was finished at launch. If this link launches the app again, the app ignores
+   * the link.
+   */
   EndedPaymentLink: 'NODELETE_endedPaymentLink',
   /** Written by older versions of the app. */
   FormerOrderInProgress: 'orderInProgress',

@@ -108,7 +108,7 @@ export const ACCESSIBILITY_LABELS = {
   PRIVACY: 'privacy',
   TERMS_AND_CONDITIONS: 'terms_and_conditions',
 
-  // Saved cards and card form
+  // Credit cards
   PAYMENT_ADD_NEW_CREDIT_CARD: 'payment_add_new_credit_card',
   PAYMENT_CREDIT_CARD: 'payment_credit_card',
   PAYMENT_REMOVEA_CREDIT_CARD: 'payment_remove_credit_card',

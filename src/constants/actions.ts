@@ -141,7 +141,7 @@ const NAMES = [
   'UPDATE_GENDER_FIELD',
   'TOGGLE_BIRTHDATE_FIELD',
   'CLOSE_BIRTHDATE_FIELD',
-  // Profile: cards in the profile
+  // Profile: credit cards
   'SET_CREDIT_CARD_ADDRESS',
   'UNSET_CREDIT_CARD_ADDRESS',
   'REQUEST_SAVED_CREDIT_CARDS',
@@ -152,7 +152,7 @@ const NAMES = [
   'DESELECT_CREDIT_CARD',
   'SAVE_TEMPORARY_CREDIT_CARD',
   'CLEAR_TEMPORARY_CREDIT_CARD',
-  // Profile: loyalty flags and notices of the profile
+  // Profile: loyalty flags and notices
   'LOYALTY11_SET_PROFILE_INFO',
   'LOYALTY11_SET_ISVIP',
   'LOYALTY11_SET_QUICK_PROFILE_COMPLETE',
@@ -239,7 +239,7 @@ const NAMES = [
   'FILTER_FINISH',
   'SET_FILTER_TYPE',
   'UPDATE_FILTER',
-  // Card form
+  // Credit card form
   'UPDATE_CREDIT_CARD_FORM',
   'CLEAR_CREDIT_CARD_FORM',
   'CLEAR_CREDIT_CARD_NUMBER_EXPIRATION_DATE',

@@ -7,7 +7,7 @@ const urlsOf = (build: Build) => inBuild(build, () => (require('./urls') as type
 test('web store URLs depend on brand and language', () => {
   const french = urlsOf({ language: 'fr-CA' });
   expect(french.WEB_ROOT).toMatch(/\/web\/kestrine\/fr-ca$/);
-  // The translated path already contains the locale.
+  // The locale must not be added again: the translated path already contains it.
   expect(french.PRIVACY).not.toMatch(/fr-ca.*fr-ca/);
   // Builds for the United States use the Canadian store's URL too.
   expect(urlsOf({ brand: 'tovrin', country: 'us' }).WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);

@@ -49,7 +49,10 @@ import { isFrench } from '@/localisation/locale';
 const byBrand = (kestrine: number, tovrin: number) => (isTovrin() ? tovrin : kestrine);
 const byLanguage = (english: number, french: number) => (isFrench() ? french : english);
 
-/** Placeholder for a product without a picture. Depends on the product's brand: a wishlist can contain both brands. */
+/**
+ * Placeholder for a product without a picture. Depends on the product's brand, not on the build's, because a wishlist
+ * can contain products of both brands.
+ */
 export const noPictureOf = (brand = ''): number =>
   brand.toLowerCase() === Brands.Kestrine
     ? byLanguage(noPictureEnglish, noPictureFrench)

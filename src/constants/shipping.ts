@@ -6,7 +6,7 @@ export const ShippingMethods = {
    * stock.
    */
   ShipToStore: 'shipToStore',
-  /** Value of `c_contentAssetId`, not a method id. To recognise the courier's method ids, use `isSameDay`. */
+  /** Value of `c_contentAssetId`, not a method id. To recognise same-day delivery, use `isSameDay`. */
   Uber: 'uber-shipping-method',
   CAExpressShipping: 'CAN Next Day Ecom',
   CAStandardShipping: 'CAN Standard Ecom',

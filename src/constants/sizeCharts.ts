@@ -33,7 +33,7 @@ const DOUBLE_WAISTS: readonly Waist[] = [
   [28, 33],
 ];
 const DENIM_WAISTS: readonly Waist[] = [23, 24, 25, 26, 27, 28, 29.5, 31, 33, 35];
-/** The waists of the even sizes: those of the denim sizes, without the smallest one. */
+/** Waists of the even sizes. There is no even size for the smallest denim waist. */
 const EVEN_WAISTS = DENIM_WAISTS.slice(1);
 
 const LETTERS_EN = ['XXS', 'XS', 'S', 'M', 'L', 'XL'];
@@ -509,7 +509,7 @@ const SIZE_CHART_TOVRIN_fr: readonly SizeChartGroup[] = [
   },
 ];
 
-/** Size charts for the screen with tabs. The product page has its own tables. */
+/** Size charts for `SizeChartScreen`. The product page has its own tables. */
 export const SIZE_CHARTS = {
   SIZE_CHART_KESTRINE_en,
   SIZE_CHART_KESTRINE_fr,

@@ -1,6 +1,6 @@
 /**
- * Test ids of views, grouped by screen or form. Entries with `DY_` are prefixes for the items of a list: see
- * `listItemTestId` and `choiceTestId`.
+ * Test ids of views, grouped by screen or form. Entries with `DY_` are for list items: pass them to `listItemTestId` or
+ * `choiceTestId`, which add the item's position.
  */
 export const TEST_IDS = {
   AUTH_SCREEN: {

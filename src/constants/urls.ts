@@ -15,7 +15,10 @@ function inWebStore(path: string): string | undefined {
 const appStore = getBuildSetting('APP_STORE_URL');
 const playStore = getBuildSetting('PLAY_STORE_URL');
 
-/** URL of an app in the App Store. `listing` is the build setting with the app's slug and number there. */
+/**
+ * URL of an app in the App Store. `listing` is the name of the build setting that contains the app's part of the URL,
+ * such as "kestrine/id1000000001".
+ */
 const appStoreAddress = (country: string, listing: string) =>
   `${appStore}/${country}/app/${getBuildSetting(listing)}?mt=8`;
 const playStoreAddress = (applicationId: string) => `${playStore}/store/apps/details?id=${applicationId}`;

@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** Names of payment methods in analytics. A lookup by the shop's id finds only PayPal and Apple Pay. */
+/** Names of payment methods in analytics. Only the keys of PayPal and Apple Pay are the shop's ids. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

@@ -1,7 +1,7 @@
 export const DEFAULT_WISHLIST_INITIAL_AMOUNT = 0;
-/** Number of cards on the first page of the wishlist. */
+/** Number of products on the first page of the wishlist. */
 export const PAGINATION_WISHLIST_CAROUSEL = 10;
-/** Number of cards on each further page. */
+/** Number of products on each further page. */
 export const PAGINATION_AMOUNT_WISHLIST = 10;
 
 /** If the carousel below the bag has at least this many products, it shows a link to the whole wishlist. */

@@ -17,8 +17,9 @@ export const WaysToEarnPoints = {
   SMS_OPT_IN: 'smsOptIn',
 } as const;
 
-// Promo codes that contain one of these texts, in upper or lower case, are redeemed points or birthday gifts.
+/** Promo codes for redeemed points contain this text, in upper or lower case. */
 export const CASH_OFF_PROMO_IDENTIFIER = 'cashoff';
+/** Promo codes for birthday gifts contain this text, in upper or lower case. */
 export const BDAY_PROMO_IDENTIFIER = 'bday';
 
 /** A reward that the member may use now. */

@@ -1,6 +1,6 @@
 import type { StockLevelStatus } from '@/constants/products';
 
-// --- Responses of the shop API. Names of custom attributes begin with "c_"; two of these attributes contain JSON text.
+// --- Responses of the shop API. Names of custom attributes begin with "c_".
 
 export interface ShopVariant {
   product_id: string;
@@ -79,7 +79,7 @@ export interface ShopProduct extends ShopProductFacts {
   c_isSale?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
-  /** Set only if a single size was requested, like `c_length`. */
+  /** `c_size` and `c_length` are set only if a single size was requested. */
   c_size?: string;
   c_length?: string;
   c_colorInv?: ShopColor[];
@@ -193,9 +193,9 @@ export interface Product {
   brand?: string;
   variants: ShopVariant[];
   variationAttributes?: ShopVariationAttribute[];
-  /** The colour's own id, even if the product was requested by another id. */
+  /** Id of the product in this colour, even if a single size was requested. */
   id: string;
-  /** The id in the shop's response, which can differ from `id`. */
+  /** The id in the shop's response. This is the sku if a single size was requested. */
   actualId: string;
   masterProductId: string;
   name?: string;

@@ -20,7 +20,7 @@ export interface Review {
   HowDoesItFit?: { Value?: number | string };
   /** Out of 5. */
   qualityScale?: number;
-  /** True while the translation is shown. The two fields below are set only during that time. */
+  /** True while the app shows `translatedTitle` and `translatedReview` instead of the original texts. */
   isTranslated?: boolean;
   translatedTitle?: string | null;
   translatedReview?: string | null;
@@ -56,7 +56,7 @@ export interface ReviewFormField {
   incrementValueApp?: number;
   steps?: number;
   Options?: { Label?: string; Value: string; Selected?: boolean }[];
-  /** Sliders only: for each option, in order, whether its label is shown. */
+  /** Sliders only: whether the label of each option is shown, in the order of `Options`. */
   OptionDisplay?: Record<string, boolean>;
   Message?: string;
   Hidden?: boolean;
@@ -70,8 +70,8 @@ export interface ReviewFormEntry {
   _id?: string;
   Label?: string;
   /**
-   * The entries of a container. In a photo entry: one element per photo slot, where `urlField` is the field that
-   * receives the photo's URL.
+   * A container's entries. A photo entry has one element for each possible photo instead. Its `urlField` is the id of
+   * the field for the photo's URL.
    */
   Fields?: (ReviewFormEntry & { urlField?: string })[];
   data?: ReviewFormField;

@@ -1,4 +1,4 @@
-/** Times such as "21:00" in the store's time zone. Both fields contain a word such as "Closed" on days off. */
+/** Times such as "21:00" in the store's time zone. If the store is closed that day, both are "Closed" or similar. */
 export interface Hours {
   open: string;
   close: string;
@@ -42,7 +42,7 @@ export interface StoreCountry {
   states: StoreState[];
 }
 
-/** Fields that the searches for stock and for pick-up stores have in common. */
+/** Common fields of `StoreWithStock` and `PickupStore`. */
 interface MallStore extends StoreAddress {
   /** Name of the mall. Outside malls: the street address, city or brand. */
   mallName: string;

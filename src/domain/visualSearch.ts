@@ -1,7 +1,7 @@
 /** Source of a visual search: the customer's own picture, or one of the shop's pictures. */
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
-/** Entry points of the visual search: the gallery, or a product picture. */
+/** Entry points of the visual search: the gallery of sample pictures, or the picture of a product. */
 export const SyteTags = {
   CAMERA: syteProductViewSource.Camera,
   DISCOVERY_BUTTON: syteProductViewSource.Discovery,
@@ -33,7 +33,7 @@ export interface SyteBound {
   /** Bottom right corner. */
   b1: PicturePoint;
   center: PicturePoint;
-  /** Query parameters for requesting products similar to this item. `crop` is unique within a picture. */
+  /** Query parameters for requesting products similar to this item. `crop` identifies the item within its picture. */
   offers: Record<string, string>;
 }
 

@@ -18,11 +18,11 @@ export interface WishlistEntry {
   id?: string;
   /** The id that the wishlist contains: a sku, or the id of a colour if no size was chosen. */
   productId: string;
-  /** The id of the colour. Hearts of this colour are shown as filled. */
+  /** The id of the product in this colour. The app shows a filled heart on products with this id. */
   displayId: string;
 }
 
-/** A wishlist product with the details for its card. If the shop no longer has the product, only the ids are set. */
+/** A product with the details that the wishlist shows. If the shop no longer has the product, only the ids are set. */
 export interface WishlistItemRecord {
   /** Same value as `productId`: a sku, or the id of a colour if no size was chosen. */
   id?: string;

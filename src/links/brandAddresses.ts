@@ -67,7 +67,7 @@ export function isBrandHome(address: string): boolean {
 }
 
 /**
- * Whether the URL is a campaign's short link. A URL that is still a short link after redirects were followed has no
+ * Whether the URL is a campaign's short link. If this is still true after following the redirects, the link has no
  * target.
  */
 export function isShortLink(address: string): boolean {

@@ -151,7 +151,7 @@ it('opens only the newer of two links when the response for the older one arrive
   expect(opened).toEqual(['Giftcard']);
 });
 
-it('loads only the category of the newest of two push messages', async () => {
+it('loads only the category of the second push message when the customer taps two', async () => {
   jest.mocked(fetchSubCategories).mockClear();
   // The customer taps the second message while the list of the first one is opening.
   jest.spyOn(NavigationService, 'whenShown').mockImplementationOnce(async () => {
@@ -171,7 +171,7 @@ it('logs campaign parameters, but not the one-time code of a password link', asy
   expect(mockLog.join()).toContain('Sending URL to GA: : http://localhost:8090/web/kestrine/ca?utm_source=mail');
 });
 
-it('follows redirects, at most once in five seconds, and opens the home screen for a missing page', async () => {
+it('follows redirects, ignores further links for five seconds, and opens the home screen for a missing page', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
   const fetching = jest.mocked(fetch);
   fetching.mockResolvedValue(answer(`${SITE}/ca/giftcard`));

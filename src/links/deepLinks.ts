@@ -74,8 +74,8 @@ function openWebView(url: string): void {
 }
 
 /**
- * Call this if a linked product couldn't be loaded. Opens the home screen instead of the product list below the
- * product: the list would stay empty, because the product's category is unknown.
+ * Opens the home screen after a linked product couldn't be loaded. The open product list would stay empty, because the
+ * product's category is unknown.
  */
 function leaveEmptyList(dispatch: AppDispatch): void {
   dispatch(resetTabSubcategories({ tab: TAB.HOME }));
@@ -139,7 +139,7 @@ const BROWSER_LOOK = isTovrin()
 async function openWebPage(finalAddress: string, openedAddress: string): Promise<void> {
   screenViewEvent('WebViewScreen');
   if (!isOwnWebPage(finalAddress)) {
-    // Open the address after redirects: a short link would open the app again.
+    // Don't open `openedAddress`: if it is a short link, it would open the app again.
     await openUrl(finalAddress).catch(() => undefined);
     return;
   }
@@ -205,8 +205,8 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt = -Infinity;
 
 /**
- * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so further
- * calls are ignored for five seconds. This also applies after the call at launch, even if no link launched the app.
+ * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so links
+ * are ignored for five seconds after each call. At launch, `url` is null if no link launched the app.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

@@ -27,7 +27,7 @@ const FOR_CUSTOMERS: readonly string[] = [NAV.KEYS.WISHLIST, NAV.KEYS.ORDER_HIST
 
 /**
  * Opens a link with the app's own scheme. "product/ID" and "category/ID" work as in push messages. "screen/NAME" opens
- * this screen, or the bag if NAME isn't one of `LINKED_SCREENS`.
+ * the screen NAME if `LINKED_SCREENS` contains it, otherwise the bag.
  */
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { CountryTrans, countryTranslator } from '.';
 
-it('inserts values unchanged, including placeholders and tags in them', () => {
+it('inserts values unchanged, even if they contain placeholders or tags', () => {
   const typed = "$& $1 {{distance}} $t(profile.welcome) <b>O'Neil & co</b>";
   expect(countryTranslator.t('checkout.bopis.distance', { distance: typed })).toContain(`${typed} `);
   expect(countryTranslator.t('checkout.paymentInfo.cardEnding', { amount: 0, number: '0042' })).toBe(
@@ -18,7 +18,7 @@ it.each(['checkout.errors.constructor', 'checkout.errors.__proto__', 'checkout.q
   },
 );
 
-it('replaces tags by elements in texts given by key and in complete texts', () => {
+it('replaces tags by elements, both in the text of a key and in a complete text', () => {
   render(
     <>
       <Text testID="key">

@@ -1,8 +1,8 @@
 export type TextValues = Record<string, string | number | boolean | null | undefined>;
 
 /**
- * Replaces placeholders such as `{{name}}` by their values. Uses one pass and a replacer function, so that "$&" or
- * "{{other}}" inside a value (customer input, for example) stays unchanged.
+ * Replaces placeholders such as `{{name}}` by their values. Inserts the values unchanged, even if customers have typed
+ * "$&" or "{{other}}".
  */
 export function fillPlaceholders(text: string, values: TextValues): string {
   return text.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_marker, name: string) => {

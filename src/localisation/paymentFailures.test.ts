@@ -11,7 +11,7 @@ it.each([
   expect(safeTranslate(`paySafeError.${code}`, 'paySafeError.9999')).toContain(text);
 });
 
-it('the French text for an invalid address line starts with the English one', () => {
+it('the French text for an invalid address line starts with the English text', () => {
   const english = mergedTranslator.lookup('paySafeError.5023.text');
   mergedTranslator.locale = 'fr';
   const french = safeTranslate('paySafeError.5023', 'paySafeError.9999');

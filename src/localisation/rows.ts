@@ -27,8 +27,7 @@ export interface RowTree {
 export type Column = 'en' | 'enUS' | 'fr';
 
 /**
- * Type-checks the rows of a namespace. Preserves their names as literal types, from which the key types are
- * derived.
+ * Returns the texts unchanged. The type of the result contains all keys, so that the compiler reports unknown keys.
  */
 export function rows<const Tree extends RowTree>(tree: Tree): Tree {
   return tree;
@@ -51,7 +50,7 @@ export function isRow(node: Row | RowTree): node is Row {
   return Object.hasOwn(node, 'en') && Object.hasOwn(node, 'fr');
 }
 
-/** Inserts the non-breaking spaces that French needs before colons, "$" and "%", in large numbers and inside « ». */
+/** Inserts the non-breaking spaces that French requires, for example before a colon. */
 const withFrenchSpaces = (text: string): string =>
   text
     .replace(/(\S) ?:(?=\s|$)/g, '$1\u00a0:')
@@ -76,8 +75,8 @@ function wordingAsWritten(row: Row, column: Column, isTovrin: boolean): TextValu
 }
 
 /**
- * The row or group at a dotted path. Looks at own properties only: paths can contain codes from a server, such as
- * "constructor".
+ * The row or group at a dotted path. Ignores inherited properties such as "constructor", since a path can contain any
+ * error code from a server.
  */
 export function findNode(tree: RowTree, path: string): Row | RowTree | undefined {
   let node: Row | RowTree | undefined = tree;

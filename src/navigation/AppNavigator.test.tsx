@@ -128,7 +128,7 @@ describe('navigation by name across navigators', () => {
     // These screens belong to tabs that were never opened.
     ['HomeStack', 'WishlistScreen', undefined],
     ['HomeStack', 'ShopCategoriesScreen', undefined],
-    // The profile tab contains this screen as well, but the instance in the app's own stack is closer.
+    // The profile tab contains this screen too, but `AppStackNavigation` is nearer to the home tab.
     ['HomeStack', 'OrderHistoryScreen', { navigationBarIcons: { right: ['NavigationBarCloseButton'] } }],
   ] as const)('from %s, opens the nearest %s', async (from, to, params) => {
     await navigate(from);

@@ -65,8 +65,8 @@ function goBack(): boolean {
  * container handles the key itself.
  */
 function useBackKey() {
-  // A layout effect registers this listener before those of the screens. The latest listener is called first, so a
-  // screen can handle the key before this listener.
+  // Screens must be able to handle the key first. The latest listener is called first, so use a layout effect to
+  // register this listener before theirs.
   useLayoutEffect(() => (isBrowser || isiOS() ? onBackKey(goBack) : undefined), []);
 }
 

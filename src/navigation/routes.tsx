@@ -73,12 +73,12 @@ import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformatio
 // Exported here because browsers load these dialogs together with the screens.
 export { AppWindows } from './AppWindows';
 
-/** Accepts any props: `RouteParams` types the parameters where screens are opened. */
+/** Accepts any props. The parameters are checked where a screen is opened, with `RouteParams`. */
 type Screen = ComponentType<never>;
 
 /**
- * Maps route names to screens. A route can be part of several stacks: `stacks/` and `tabs/` define where, with which
- * header and initial parameters. The values are functions, so that modules load lazily.
+ * Maps route names to screens. The navigators in `stacks/` and `tabs/` use these routes, and define their headers and
+ * initial parameters. The values are functions, so that modules load lazily.
  */
 const screens = {
   [KEYS.HOME]: () => HomeScreen,
@@ -147,9 +147,8 @@ const screens = {
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 
-  // The app never opens the following screens, nor `AccessDeniedScreen` and `SytePageNotFound` above. Today, customers
-  // choose stores in `Checkout/Shipping/BopisStoresModal` and provinces in a `QAVSelectOptions` field, and enter cards
-  // in the payment component.
+  // The app never opens the following screens, nor `AccessDeniedScreen` and `SytePageNotFound` above. The current
+  // `BopisStoresModal` is in `Checkout/Shipping/`.
   [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,

@@ -7,8 +7,8 @@ import { loadedLater } from '@/core/shared/loadedLater';
 type Routes = typeof import('./routes');
 type RouteName = Parameters<Routes['screenOf']>[0];
 
-// The page's script contains the home screen, and a second script all other screens. The second one is loaded when the
-// page is first idle: earlier, it would delay the home screen.
+// The page's script contains only the home screen. All other screens are in a second script, which is loaded when the
+// page is idle, so that it doesn't delay the home screen.
 let routes: Routes | undefined;
 const listeners = new Set<() => void>();
 async function loadRoutes(): Promise<Routes> {

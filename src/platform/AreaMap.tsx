@@ -17,7 +17,7 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
   }, [region]);
 
   return (
-    // The map also reports moves by the app, so only moves after a touch are passed on.
+    // The map also reports movements that the app has caused. Call `onMove` only after a touch.
     <View style={StyleSheet.absoluteFill} onTouchStart={() => (isTouched.current = true)}>
       <MapView
         ref={map}

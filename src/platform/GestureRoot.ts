@@ -2,7 +2,7 @@
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
 
 /**
- * Loads the library that animates product pages. This library takes the longest to load, so the first screen doesn't
- * use it.
+ * Loads the animation library of the product pages in advance. The home screen doesn't use this library, because it
+ * loads slowly.
  */
 export const loadMotion = (): void => void import('react-native-reanimated');

@@ -8,8 +8,8 @@ import { TouchShield } from './TouchShield';
 /** Functions that close the open modals, the topmost modal last. */
 const closers: (() => void)[] = [];
 
-// React Native Web handles Escape only after a modal has slid in. Until then, the key would close the screen or modal
-// below.
+// Escape must close the topmost modal. React Native Web ignores the key while a modal slides in, so the key would close
+// the screen or modal below.
 document.addEventListener(
   'keyup',
   (event) => {
@@ -50,7 +50,7 @@ export function Modal({ children, ...props }: ModalProps) {
 function FocusReturn() {
   const [opener] = useState(() => document.activeElement as HTMLElement | null);
   useEffect(() => {
-    // Remove the focus: React Native Web would scroll to the element that is focused at this point.
+    // Remove the focus. Otherwise React Native Web scrolls to this element when the modal closes.
     if (document.activeElement === opener) opener?.blur();
     return () => opener?.focus({ preventScroll: true });
   }, [opener]);

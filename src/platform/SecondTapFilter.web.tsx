@@ -4,7 +4,7 @@ import { areTouchesBlocked, beginTap, isMoving, isTapIgnored, onMovement, SECOND
 
 const capture = { capture: true };
 
-// Never ignore a mouse click here: the cover that this file adds for the mouse already blocks accidental clicks.
+// Never ignore mouse clicks here: the cover below already blocks accidental clicks.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);
@@ -19,8 +19,8 @@ function ignore(event: MouseEvent): void {
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// For a mouse, cover the position of the last press, or the whole page while all touches are blocked. A finger
-// gets no cover, since the cover would prevent scrolling. Browser tests detect the cover and wait.
+// An invisible cover blocks accidental mouse clicks at the position of the last click. While all touches are blocked, it
+// covers the whole page. Don't use the cover for touches: it would prevent scrolling.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);
@@ -28,7 +28,7 @@ onMovement(() => {
   if (!isMoving()) cover.remove();
   else if (press?.pointerType !== 'touch' && (press || areTouchesBlocked())) {
     const place = `left: ${press?.clientX}px; top: ${press?.clientY}px; translate: -50% -50%; padding: ${SECOND_TAP_ROOM}px`;
-    // Must be above the modals, which lie over the app.
+    // Must be above the modals.
     cover.style.cssText = `position: fixed; z-index: 99999; ${areTouchesBlocked() ? 'inset: 0' : place}`;
     document.body.append(cover);
   }

@@ -9,7 +9,7 @@ import { os } from './os';
 interface WebPageProps extends PageLimits {
   url: string;
   onLoaded?: () => void;
-  /** True for a page of a vendor, such as the chatbot. Such a page may use the camera and the app's cookies. */
+  /** True for a vendor's page that may use the camera and the app's cookies, such as the chatbot. */
   isVendorPage?: boolean;
   /** The referrer to send. Video players refuse to play without one. */
   referrer?: string;
@@ -21,7 +21,8 @@ const vendorAccess: WebViewProps = {
   sharedCookiesEnabled: true,
 };
 
-// On Android, a web view gives the app's own permissions to every page without a prompt.
+// Blocks camera, microphone and location. On Android, every page would otherwise get the app's own permissions without a
+// prompt.
 const withoutDevices: WebViewProps = {
   mediaCapturePermissionGrantType: 'deny',
   injectedJavaScriptBeforeContentLoaded: `for (const name of ['mediaDevices', 'getUserMedia', 'webkitGetUserMedia', 'geolocation'])
@@ -46,13 +47,13 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
       // `mayFollow` checks all addresses. Without the wildcard, the web view would open some of them in other apps
       // unchecked.
       originWhitelist={['*']}
-      // Frames inside a page may load any address. Android reports top-level pages only, and leaves `isTopFrame`
-      // undefined.
+      // Frames inside a page may load any address. Compare with `false`: on Android, `isTopFrame` is undefined for
+      // top-level pages.
       onShouldStartLoadWithRequest={({ url: link, isTopFrame }) =>
         mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen })
       }
-      // Android doesn't report submitted forms in advance, and loads the page if the check takes too long. Such pages
-      // are moved to the browser here.
+      // Android loads some pages without the check above, for example after a form was submitted. If the page belongs to
+      // another site, close the web view and open the page in the browser.
       onNavigationStateChange={({ url: shown }) => {
         if (!isPage(shown) || isOwnPage(shown)) return;
         setLeft(true);

@@ -12,8 +12,8 @@ interface WebPageProps extends PageLimits {
 }
 
 /**
- * Links in a cross-origin iframe can't be intercepted. Pages that support this app post `{follows: address}` to the
- * parent window instead of following a link.
+ * The app can't intercept links in a cross-origin iframe. Instead, the local shop's chatbot page sends
+ * `{follows: address}` to the app when a link is pressed.
  */
 export function WebPage({ url, isOwnPage, mayOpen, onLoaded }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);

@@ -11,7 +11,7 @@ const withoutGaps = (params: object) =>
 /** Rejects if the service rejects the event. */
 export async function logEvent(name: string, params: object = {}): Promise<void> {
   const library = analyticsLibrary();
-  // Call the method: the library's `logEvent` function returns no promise, so errors would go unnoticed.
+  // Use the method `logEvent`: the library's function of the same name returns no promise, which would hide errors.
   if (library) await library.getAnalytics().logEvent(nameOf(name), withoutGaps(params));
   else await own.logEvent(name, params);
 }

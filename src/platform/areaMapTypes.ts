@@ -19,8 +19,8 @@ export interface AreaMapProps {
   markers: readonly MapMarker[];
   markerColor: string;
   /**
-   * Called after the customer has moved or zoomed the map. Pass the new region back as `region`, or leave `region`
-   * unchanged.
+   * Called after the customer has moved or zoomed the map. If you store the new region, pass the same object back as
+   * `region`: a copy would move the map again.
    */
   onMove: (region: MapRegion) => void;
 }

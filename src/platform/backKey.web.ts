@@ -1,6 +1,6 @@
-// In a browser, the back button acts as the back key. The app adds one history entry on top of the page's first entry.
-// Leaving the added entry counts as a press of the back key. There is no entry for each screen: a reload restarts the
-// app, and the remaining entries would then lead nowhere.
+// In a browser, the back button acts as the back key: the app adds one history entry, and calls the listeners when the
+// customer leaves this entry. Don't add an entry for each screen: a reload restarts the app, and the old entries would
+// then lead nowhere.
 
 const OWN_ENTRY = 'app';
 const isOnOwnEntry = () => window.history.state === OWN_ENTRY;

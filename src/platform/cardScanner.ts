@@ -1,5 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-// The newer `File` class has no `delete` in its browser types, and this file is type-checked for browsers too.
+// Don't use the newer `File` class: its browser types lack `delete`, and this file is also type-checked for browsers.
 import { deleteAsync } from 'expo-file-system/legacy';
 
 import type { ScannedCard } from './cardCameraTypes';

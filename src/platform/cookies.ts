@@ -16,13 +16,13 @@ const clearRequestCookies = () =>
 
 /** Clears the cookie store that all requests of the app share. */
 export const clearCookies = (): Promise<void> =>
-  // Android never answers while its web view is missing, for example during an update. Without this timeout, no session
-  // could be opened then.
+  // On Android, this call never ends while the system's web view is being updated. Without the timeout, the app couldn't
+  // open a session.
   withTimeout(clearRequestCookies(), 2000).catch(() => undefined);
 
 /**
- * Clears the cookies and the local storage of web pages inside the app. iOS keeps these cookies in a separate store.
- * Clearing the data starts the web views, which takes a moment.
+ * Clears the cookies and the local storage of web pages inside the app. On iOS, `clearCookies` doesn't reach these
+ * cookies. Call this function only if needed: it is slow, because it starts the web views.
  */
 export const clearWebPages = (): Promise<void> =>
   withTimeout(requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear());

@@ -75,8 +75,8 @@ function createVendorSender(sdkKey: string) {
         revision: known.revision,
         anonymize_ip: known.anonymizeIP ?? false,
         client_name: 'shop-app',
-        // The content backend assigns variations to users. With this option, the vendor counts the event for the
-        // variations that the user has.
+        // The content backend decides which variation of an experiment a user sees. With this option, the vendor counts
+        // the event for that variation.
         enrich_decisions: true,
         visitors: events.map((event) => visitOf(known, event)),
       }),

@@ -1,18 +1,15 @@
 import { openUrl } from './links';
 
-/**
- * Returns whether a link opens a web page. This includes `data:` links, which contain a whole page: a fake sign-in page
- * could be opened by such a link.
- */
+/** Returns whether a link opens a web page. A `data:` link contains the page itself, which may be a fake sign-in page. */
 export const isPage = (link: string) => /^(https?|data):/i.test(link);
 
-/** Addresses that a web page loads by itself. Any other address, such as `mailto:`, is for another app. */
+/** Addresses that are used within a web page, such as `about:srcdoc` for a frame. */
 const OF_PAGES = /^(about|blob|javascript):/i;
 
 export interface PageLimits {
   /**
-   * Returns whether a web page may be shown inside the app. All other pages open in the phone's browser: without an
-   * address bar, a fake sign-in page would look like the real one.
+   * Returns whether a web page may be shown inside the app. All other pages open in the phone's browser, where the
+   * address bar helps customers to recognise fake sign-in pages.
    */
   isOwnPage: (url: string) => boolean;
   /** Called before the page follows a link. If the result is false, the page stays where it is. */

@@ -14,8 +14,8 @@ const SECURE_KEYS = [
   'Exchange_RefreshToken',
   'Exchange_AccessToken',
   'SF_Authorization_Refresh',
-  // Must stay last. Guests have this token too, and `prepareSecureStore` uses it to find out whether all tokens were
-  // moved.
+  // Must stay last, because all customers have this token, guests included. `prepareSecureStore` moves the tokens in
+  // this order, and checks only the last one to find out whether all were moved.
   'SF_Authorization',
 ];
 /**
@@ -47,9 +47,8 @@ const PATIENCE_MS = 30_000;
 function isLost(key: string, error: unknown): boolean {
   // The iOS keychain reports unreadable values with this message.
   if (/unable to decode/i.test(String(error))) return true;
-  // If the encryption key is lost, Android returns null instead of an error. "Could not decrypt" is usually a temporary
-  // error. On a few phones it never ends, which would make the app unusable, so delete the value after 30 seconds of
-  // errors.
+  // On Android, "could not decrypt" is usually a temporary error. On a few phones the error never ends, which would make
+  // the app unusable. So delete the value after 30 seconds of errors.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
@@ -100,12 +99,12 @@ async function prepareSecureStore(): Promise<void> {
   if (isInstalled === PREPARED) return;
   if (isInstalled) {
     if (os === 'ios') await renewProtection();
-    // An earlier version may have started a payment. It kept the order's records in ordinary storage.
+    // Move the records of unfinished orders, which earlier versions kept in ordinary storage.
     const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
     for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
     try {
-      // Remove the old copies before writing the marker. If writing the marker fails, the next launch repeats this
-      // step. Remaining copies would then restore the records of orders that have ended in the meantime.
+      // Remove the old copies before writing the marker. If writing the marker fails, the next launch moves the records
+      // again. Old copies would then restore the records of orders that have ended in the meantime.
       await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
       await AsyncStorage.setItem(INSTALLED, PREPARED);
     } catch (error) {
@@ -115,8 +114,8 @@ async function prepareSecureStore(): Promise<void> {
   }
   // The first versions of the app kept the tokens in ordinary storage.
   const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
-  // If storage was full at an earlier launch, the tokens in ordinary storage may be outdated copies. The values in
-  // secure storage are newer in that case.
+  // An earlier launch may have moved the tokens, but failed to remove the old copies because storage was full. Don't
+  // overwrite the newer tokens in secure storage with these copies.
   const last = plain.at(-1);
   const areMoved = last && (await secureStore.getItem(last[0]));
   if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
@@ -142,10 +141,11 @@ const whenPrepared = () =>
   }));
 
 /**
- * Cache of values, which contains each value while it is being read or written. Two kinds of values stay in the cache.
- * Secure values stay because every request needs a token, and slow phones take 0.2 s to read it. Values that couldn't
- * be written stay because they exist nowhere else. All others are read again each time, because native code may change
- * them.
+ * The values that are being read or written. Afterwards, only two kinds of values stay here:
+ * - secure values, because every request needs a token, and slow phones take 0.2 s to read it
+ * - values that couldn't be written, because they exist nowhere else
+ *
+ * All other values are read from storage each time, because native code may change them.
  */
 const held = new Map<string, Promise<string | null>>();
 const refused = new Set<string>();
@@ -187,7 +187,7 @@ onAppStateChange(() => {
   // Restart the 30-second count whenever the app state changes, so that two isolated decryption errors don't delete the
   // value.
   unreadableSince.clear();
-  // Write failed values again: after the customer has left the app, the system may kill it at any time.
+  // Retry the values that couldn't be written. They would be lost if the customer leaves the app and the system kills it.
   for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
 });
 

@@ -6,8 +6,8 @@ import { sendRecord } from './records';
 // The data to report to the marketing cloud: the device's push token, and the customer who uses the device.
 let token: string | undefined;
 /**
- * The customer's key in the marketing cloud. Empty for a guest. Undefined until the app has found out during launch who
- * is signed in. Nothing is reported until then, since a customer's device must not be registered as a guest's.
+ * The customer's key in the marketing cloud. Empty for a guest. Undefined while the app doesn't know yet who is signed
+ * in. Don't report anything while the key is undefined: a customer's device could be registered as a guest's.
  */
 let contactKey: string | undefined;
 let attributes: Record<string, string> = {};

@@ -44,7 +44,7 @@ function settle(row: HTMLElement, from: number): void {
   const page = row.scrollLeft;
   style.scrollSnapType = 'none';
   row.scrollLeft = scrollLeft;
-  // React Native Web replaces `scrollTo` with a function that takes other arguments.
+  // Don't use `scrollTo`: React Native Web replaces it with a function that takes other arguments.
   row.scrollBy({ left: page - scrollLeft, behavior: 'smooth' });
 
   const end = () => {
@@ -79,7 +79,7 @@ window.addEventListener(
   'pointermove',
   (event) => {
     if (!drag || event.pointerType !== 'mouse') return;
-    // No `pointerup` event follows if a context menu was opened.
+    // The button was released without a `pointerup` event. This happens if a context menu was opened.
     if (!event.buttons) {
       letGo();
       return;

@@ -41,7 +41,7 @@ it('does not extend the movement if a window is removed after its closing animat
 it.each<[what: string, after: number, begin: () => void, isSecondIgnored: boolean, isOtherIgnored: boolean]>([
   ['no tap while nothing moves', 100, () => undefined, false, false],
   ['only a second tap at the same position after something has opened', 100, ignoreSecondTaps, true, false],
-  ['every tap until the screen opened by the first tap appears', 100, blockTouches, true, true],
+  ['every tap before a new screen appears', 100, blockTouches, true, true],
   ['every tap after a window has opened by itself', 2000, () => render(<Page shown />), true, true],
 ])('ignores %s', (_what, after, begin, isSecondIgnored, isOtherIgnored) => {
   for (const [x, y, isIgnored] of [

@@ -36,7 +36,8 @@ export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
 
 /**
  * Call this function when a new screen is rendered, before its transition starts. Ignores all touches, since they would
- * hit the old screen. This ends with the call of `ignoreSecondTaps` at the start of the transition, or after a second.
+ * hit the old screen. Call `ignoreSecondTaps` when the transition starts. Without this call, touches work again after a
+ * second.
  */
 export const blockTouches = (): void => moveFor(1000, true);
 

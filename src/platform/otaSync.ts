@@ -49,8 +49,8 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
 }
 
 /**
- * Delay between the customer's return and the restart. If a link or a push message has opened the app, the system may
- * report this a moment after the return. The report postpones the restart.
+ * Delay between the customer's return and the restart. The app must not restart if a link or a push message has opened
+ * it, and the system may report the link or message a moment after the return.
  */
 const REASON_COMES_WITHIN_MS = 500;
 

@@ -38,8 +38,8 @@ export async function findScriptUpdate(deploymentKey?: string): Promise<{ failed
 }
 
 /**
- * Returns whether the app must go back from a staging script to production. If production has no newer update, only a
- * restart leads back to the built-in script.
+ * Returns whether the app runs a staging script, but should run production. The app must then restart even if there is
+ * no production update: the restart brings back the built-in script.
  */
 const isLeavingStaging = (key?: string) => !Updates.isEmbeddedLaunch && isProduction(key) && Updates.channel !== key;
 

@@ -9,8 +9,8 @@ interface AvailableUpdate extends UpdateMetadata {
   isMandatory?: boolean;
 }
 
-// A browser loads its script with the page. To install an update, the app stores the update's label and reloads the
-// page. So the app's handling of updates can also be tested in a browser.
+// Simulates updates, so that they can be tested in a browser. A browser always loads its script with the page. To
+// "install" an update, the app only stores the update's label and reloads the page.
 const RUNNING = 'NODELETE_runningUpdate';
 
 function readRunning(): UpdateMetadata | null {

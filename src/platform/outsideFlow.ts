@@ -19,8 +19,8 @@ export function preventRestart(): () => void {
 }
 
 /**
- * Runs a step that the customer takes outside the app, in the system's browser or another app, such as a sign-in or a
- * payment. Prevents restarts of the app until the customer has returned with the result.
+ * Runs a step that the customer takes outside the app, such as a payment in the browser. Prevents restarts of the app
+ * until the customer has returned with the result.
  */
 export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<Result> {
   const end = preventRestart();

@@ -2,12 +2,12 @@ import * as own from './ownServices/performance';
 import { performanceLibrary, quietly } from './vendors';
 
 /**
- * Phones reject an address with characters that aren't allowed. Encodes these characters, and keeps those that are
- * encoded already.
+ * Encodes characters that aren't allowed in addresses: phones would reject the address. Characters that are encoded
+ * already stay unchanged.
  */
 const addressOf = (url: string) => encodeURI(url.split('?')[0] ?? '').replaceAll('%25', '%');
 
-/** Measures a request. Leaves out the query, which may contain a code or a name. */
+/** Measures a request. Leaves out the query, which may contain personal data. */
 export function startHttpMetric(url: string, method: string): own.HttpMetric {
   const library = performanceLibrary();
   if (!library) return own.startHttpMetric(url, method);

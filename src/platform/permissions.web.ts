@@ -1,8 +1,8 @@
 import { showAlert } from './dialogs';
 import { systemText } from './systemText';
 
-// Browsers show permission prompts of their own, or none on pages without https. So the app shows a prompt like a
-// phone's and keeps the answer for the tab. A dialog replaces the device's settings.
+// Simulates a phone's permission prompts and settings with dialogs. Each tab keeps its own answers. The browser's own
+// prompts are different, and don't exist on pages without https.
 export type Permission = 'location' | 'notifications' | 'camera';
 export type PermissionState = 'granted' | 'denied' | 'undetermined';
 

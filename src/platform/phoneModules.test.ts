@@ -51,7 +51,7 @@ test('reports a tap only once if the tap launches the app, and reports messages 
 
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toMatchObject({ _od: 'a' });
-  // The customer returns to the app from the list of recent apps.
+  // Android reports the same tap again when the customer reopens the app from the list of recent apps.
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toBeNull();
   // This message replaces the previous one and has the same identifier.

@@ -20,8 +20,8 @@ export type PhotoAnswer =
 export interface PhotoOptions {
   base64?: boolean;
   /**
-   * Wraps the call that opens the camera or the library, to show progress: phones still prepare the photo for a moment
-   * after the camera or the library has closed.
+   * Shows progress until `work` ends. Phones still prepare the photo for a moment after the camera or the photo library
+   * has closed.
    */
   showProgress?: <Answer>(work: () => Promise<Answer>) => Promise<Answer>;
 }

@@ -7,13 +7,13 @@ import type { PushData } from './pushData';
 
 export type { PushData };
 
-// Without this handler, the system drops messages that arrive while the app is open. The app sets the number on its
-// icon itself.
+// Without this handler, the system drops messages that arrive while the app is open.
 Notifications.setNotificationHandler({
   handleNotification: async () => ({
     shouldShowBanner: true,
     shouldShowList: true,
     shouldPlaySound: false,
+    // The app sets the number on its icon itself.
     shouldSetBadge: false,
   }),
 });
@@ -35,10 +35,7 @@ function dataOf(response: Notifications.NotificationResponse): PushData {
   return os === 'ios' ? { ...data, userInteraction: 1 } : data;
 }
 
-/**
- * Only the vendor's own messages have this field. They are passed to `onVendorPushClick`, not to
- * `onNotificationOpened`.
- */
+/** `onVendorPushClick` reports the push vendor's messages. `onNotificationOpened` reports all others. */
 const isVendorMessage = (data: PushData) => 'xp_message' in data;
 
 // The prefix keeps this value when the customer signs out.
@@ -116,7 +113,7 @@ export async function requestNotificationPermission(): Promise<boolean> {
   return hasNotificationPermission();
 }
 
-/** Calls the listener with the address for push messages to this device, now and whenever it changes. */
+/** Calls the listener with the device's push token, and again whenever the token changes. */
 export function onPushToken(listener: (token: string) => void): () => void {
   const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
   // The listener above also receives the token that this call requests. Without network, the token arrives later. On

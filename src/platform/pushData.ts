@@ -1,2 +1,2 @@
-/** The data of a tapped notification, as its sender filled it in. */
+/** The data of a tapped notification. The fields depend on the sender. */
 export type PushData = Record<string, unknown>;

@@ -1,7 +1,7 @@
 import { fetchInTime } from './fetchInTime';
 import { readBuildSettings } from './settings';
 
-// Sends the events for which the build contains no vendor's SDK. All of them go to one address.
+// Sends events to our own server (`RECORDS_URL`) if the build doesn't contain the vendor's library for them.
 const WAIT_MS = 500;
 const MOST_WAITING = 200;
 

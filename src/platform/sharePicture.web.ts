@@ -15,7 +15,7 @@ export async function sharePicture(view: RefObject<View | null>): Promise<{ app?
       return { shared: true };
     } catch (error) {
       if (error instanceof DOMException && error.name === 'AbortError') return { shared: false };
-      // Some desktop browsers claim to support sharing, then refuse.
+      // Some desktop browsers claim to support sharing, then refuse. Download the picture instead.
     }
   }
   const link = document.createElement('a');

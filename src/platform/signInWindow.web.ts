@@ -38,7 +38,7 @@ export function askInWindow(address: string): Promise<URLSearchParams> {
     };
     const watch = setInterval(() => {
       if (!opened.closed) return;
-      // The popup's message may arrive just after it has closed.
+      // Wait a moment before rejecting: the result may arrive just after the window has closed.
       clearInterval(watch);
       setTimeout(() => {
         stop();

@@ -2,10 +2,10 @@ import { startsOffline } from './startParameters';
 
 /** Simulates events that reach a phone app from outside. Used by testers and browser tests. */
 interface ShopTest {
-  /** Simulates opening a link to the app elsewhere on the device. */
+  /** Simulates a tap on a link to this app, for example in an e-mail. */
   openLink(url: string): void;
   /**
-   * Simulates a tap on a notification. Before the app has listeners, this notification counts as the one that launched
+   * Simulates a tap on a notification. If the app has no listener for taps yet, the tap counts as the one that launched
    * the app.
    */
   pushTap(data: Record<string, unknown>): void;
@@ -79,7 +79,7 @@ declare global {
   }
 }
 window.shopTest = shopTest;
-// If the app runs in the phone frame, these functions are available in the console of the outer page too.
+// In a wide browser window, the app runs in an iframe. Make the functions available in the outer page's console, too.
 if (window.parent !== window) {
   try {
     window.parent.shopTest = shopTest;

@@ -11,8 +11,8 @@ const nextTimeInFront = () =>
   });
 
 /**
- * Repeats the tracking prompt until the customer has answered it. iOS shows the prompt only while the app is in front
- * and no other dialog covers it.
+ * Asks for permission to track until the customer has answered. The first request may fail: iOS shows no prompt while
+ * the app is in the background or another dialog is open.
  */
 async function ask(): Promise<boolean> {
   for (;;) {
@@ -26,8 +26,8 @@ async function ask(): Promise<boolean> {
 let answer: Promise<boolean> | undefined;
 
 /**
- * Returns whether advertising services may track this customer. iOS shows a prompt the first time. Android has a system
- * setting instead, which the services' libraries respect.
+ * Returns whether advertising services may track this customer. On iOS, the first call shows a prompt. On Android, the
+ * result is always true, because the services' libraries check the system's setting themselves.
  */
 export function mayTrack(): Promise<boolean> {
   answer ??= ask();

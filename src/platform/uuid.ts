@@ -1,7 +1,6 @@
 /**
- * Returns a random version 4 UUID. Don't use it for secrets on phones: Hermes has no crypto object. The browser's own
- * `randomUUID` is missing on pages without https, for example when a phone's browser loads the app from a developer's
- * computer.
+ * Returns a random version 4 UUID. Don't use it for secrets: on phones, which have no `crypto` object, it uses
+ * `Math.random`. The browsers' `crypto.randomUUID` is no alternative, because it needs https.
  */
 export function uuid(): string {
   const bytes = new Uint8Array(16);

@@ -107,7 +107,7 @@ test('a crash report contains only the error, not the request that failed', () =
   expect(reported).not.toHaveProperty('config');
 });
 
-test('measures a request without its query, and ignores errors of the measurement', () => {
+test('reports the address of a measured request without its query, and ignores errors of the library', () => {
   performance.startHttpMetric('https://shop.example/a%20b/{email}?email=a@b.co', 'get').finish(200);
   expect(mockMetricOf).toHaveBeenCalledWith('performance', 'https://shop.example/a%20b/%7Bemail%7D', 'GET');
   expect(mockMetric.setHttpResponseCode).toHaveBeenCalledWith(200);

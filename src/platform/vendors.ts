@@ -7,7 +7,7 @@ const inBuild = (Constants.expoConfig?.extra?.vendors ?? {}) as Partial<Record<V
 
 /**
  * Returns a function that loads a vendor's library at its first call. The function returns undefined if the build lacks
- * the vendor's keys or the library can't be loaded. Our own modules do the work then.
+ * the vendor's keys or the library can't be loaded. Use our own module (`ownServices/`) in that case.
  */
 function library<Library>(vendor: Vendor, load: () => Library): () => Library | undefined {
   let loaded: { library?: Library } | undefined;
@@ -24,8 +24,8 @@ function library<Library>(vendor: Vendor, load: () => Library): () => Library | 
 }
 
 /**
- * Returns a function that loads a Firebase library. If the native side is missing, these libraries still load, but
- * throw at each call. `getApp` detects this early.
+ * Returns a function that loads a Firebase library. Calls `getApp` first, which throws if the native side is missing.
+ * Without this check, the library would load, but throw at each call.
  */
 function ofFirebase<Library>(load: () => Library): () => Library | undefined {
   return library('firebase', () => {
@@ -63,7 +63,7 @@ export const askToTrack = () =>
     require('expo-tracking-transparency') as typeof import('expo-tracking-transparency')
   ).requestTrackingPermissionsAsync();
 
-/** Calls a vendor and ignores errors. They don't affect the app, and the log would send them to vendors again. */
+/** Calls a vendor's library and ignores errors. Don't log them: the log uses such a library, which may have failed. */
 export function quietly(call: () => unknown): void {
   try {
     Promise.resolve(call()).catch(() => undefined);

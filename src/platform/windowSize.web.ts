@@ -1,4 +1,4 @@
-// In a wide browser window, the app runs in an iframe. `window` then belongs to this iframe, so these are its sizes.
+// In a wide browser window, the app runs in an iframe. These are then the sizes of the iframe, not of the outer page.
 export const windowSize = {
   width: window.innerWidth,
   height: window.innerHeight,

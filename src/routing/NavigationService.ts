@@ -107,8 +107,7 @@ export const NavigationService = {
    */
   sameScreen(): () => boolean {
     const key = readyContainer()?.getCurrentRoute()?.key;
-    // If the screen's nested navigator hasn't mounted yet, `key` is that of the surrounding route. So compare all
-    // levels.
+    // Compare the routes of all navigators: while a nested navigator is mounting, `key` belongs to the route around it.
     return () => !key || openRoutes().some((route) => route.key === key);
   },
 

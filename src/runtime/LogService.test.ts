@@ -32,7 +32,7 @@ function refusedSignIn(): AxiosError {
   return new AxiosError('Request failed with status code 401', 'ERR_BAD_REQUEST', config, {}, response);
 }
 
-it.each(['log', 'info', 'warn'] as const)('writes one line for %s and records nothing', (level) => {
+it.each(['log', 'info', 'warn'] as const)('%s() writes one line to the log and reports no error', (level) => {
   LogService[level]('Area', 'It happened.', null);
   LogService[level]('Area', 'It happened', 'a text');
   expect(lines).toEqual(['LogService: Area: It happened.', 'LogService: Area: It happened => "a text"']);
@@ -42,7 +42,7 @@ it.each(['log', 'info', 'warn'] as const)('writes one line for %s and records no
 it.each([
   [LogLevel.Error, 'Error: ', 'Expected error severity requires data parameter'],
   [LogLevel.Fatal, 'FATAL: ', 'Unexpected error severity requires data parameter'],
-])('records the data passed to %s and throws when it is missing', (level, prefix, complaint) => {
+])('%s() reports its data as an error, and throws if the data is missing', (level, prefix, complaint) => {
   for (const nothing of [undefined, null, 0, false, '']) {
     expect(() => LogService[level]('Area', 'It failed', nothing)).toThrow(complaint);
   }

@@ -7,7 +7,7 @@ jest.mock('@/platform/connectivity', () => ({ isOnline: () => mockIsOnline }));
 
 beforeAll(() => jest.spyOn(console, 'log').mockImplementation());
 
-it('calls activity listeners whenever a request begins or ends, with true while any request is running', () => {
+it('tells listeners whether any request is running, each time a request begins or ends', () => {
   const heard: boolean[] = [];
   const listener = (isActive: boolean) => void heard.push(isActive);
   QAV.addNetworkActivityListener(listener);

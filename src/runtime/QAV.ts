@@ -50,7 +50,7 @@ function reportActivity(): void {
 
 export const QAVRuntime = {
   CUSTOM_DIMENSIONS: customDimensions,
-  /** Running requests that show the activity overlay: label by id. */
+  /** The labels of running requests that show the activity overlay, by request id. */
   networkRequests,
 
   beginNetworkRequest(id: string, label?: string): void {

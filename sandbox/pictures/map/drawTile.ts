@@ -19,7 +19,7 @@ const COLOURS = { water: '#c9dfe8', land: '#f5f2ea', road: '#ffffff', border: '#
 const NEIGHBOURS = ['Canada', 'Greenland', 'Mexico', 'Guatemala', 'Belize', 'Cuba', 'Bahamas'];
 /** Distance between a city and its name, so that a marker on the city doesn't cover the name. */
 const NAME_BELOW = 14;
-/** Also draw names of cities this far outside the tile, since half of such a name can be inside. */
+/** Names of cities up to this distance outside the tile are drawn, too, since part of a name can be inside. */
 const NAME_MARGIN = 80 / TILE;
 
 /** Converts longitude and latitude to Web Mercator coordinates from 0 to 1. */
@@ -90,7 +90,7 @@ function cut(points: Point[], { left, top, right, bottom }: Box): Point[] {
   }, points);
 }
 
-/** Draws a map tile as SVG. Names are SVG text in the viewer's font. */
+/** Draws a map tile as SVG. */
 export function drawTile(zoom: number, column: number, row: number): string {
   outlines ??= readOutlines();
   const count = 2 ** zoom;
@@ -129,7 +129,7 @@ export function drawTile(zoom: number, column: number, row: number): string {
     const [left, top] = place([x, y]);
     return `<text x="${left.toFixed(1)}" y="${(top + NAME_BELOW).toFixed(1)}">${name}</text>`;
   });
-  // Draw a street grid when zoomed in. On an empty area, customers wouldn't see the map move.
+  // Zoomed-in maps are often empty. Draw a street grid, so that customers see the map move.
   const streets = zoom < 10 ? '' : `<path d="M0 40H128M72 0V128" stroke="${COLOURS.road}" stroke-width="3"/>`;
   const riverWidth = Math.min(Math.max(1.4 ** (zoom - 5), 0.8), 40);
 

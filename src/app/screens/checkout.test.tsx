@@ -42,7 +42,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const { app, member } = setUpMemberApp();
-// Checkout needs the content backend's client: that backend also validates addresses.
+// The checkout needs this client, since the content backend also validates addresses.
 beforeAll(() => createBFFClient());
 
 const SHIRT = '10204003003';
@@ -457,8 +457,7 @@ it('offers store pick-up only when its feature flag is on and the bag contains a
     [pickup, 'Available in 2-5 business days', 'Free'],
   ]);
   expect(await offered({ [BopisFeatureFlag]: true })).toEqual([[pickup, 'Within 2 hours', 'Free']]);
-  // The stores near this address are already loaded. Those near another address can't be loaded while the gateway is
-  // down.
+  // While the gateway is down, pick-up is offered only for the current address: its stores are already loaded.
   app.sandbox.settings.down = ['gateway'];
   expect(await offered({})).toHaveLength(1);
   await pressOn('shipping-address-change');
@@ -545,7 +544,7 @@ it('accepts and saves a billing address in another country', async () => {
     'Postal Code*: default, postal-code, Phone Number*',
     'Phone Number*: phone-pad, tel, ',
   ]);
-  // Closing the form returns to the list.
+  // Closing the form returns to the list of addresses.
   await press(await button('Close'));
   await pressOn('add-address');
   const type = async (field: string, text: string) =>
@@ -578,7 +577,7 @@ it('accepts and saves a billing address in another country', async () => {
   ]);
   await pressOn('save-address');
   expect(read(await screen.findByTestId('billing-address'))).toContain('Ana Lee');
-  // The shop doesn't ship to the new address's country, so that address must not be offered for shipping.
+  // The new address must not be offered for shipping: the Canadian shop doesn't ship to the United States.
   await pressOn('shipping-address-change');
   await screen.findByTestId('add-address');
   expect(sheet()).toContain('Sofia MacNeil');
@@ -592,7 +591,7 @@ it('accepts and saves a billing address in another country', async () => {
   });
 });
 
-it('keeps the delivery address when the customer corrects another one in the address book', async () => {
+it('keeps the delivery address when the customer corrects another address in the address book', async () => {
   await startCheckout();
   await pressOn('shipping-address-change');
   await pressOn('edit-address-1');
@@ -679,7 +678,7 @@ it('returns to the bag with a warning when the outcome of an order cannot be det
   expect(screen.queryByText('Your bag was emptied or ordered on another device.')).toBeNull();
 });
 
-it('requires no other payment when a gift card covers the total, and shows the amount it has paid', async () => {
+it('requires no other payment when a gift card covers the total, and shows how much the card pays', async () => {
   const followed = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   await startCheckout();
   await screen.findByTestId('shipping-address');

@@ -230,7 +230,7 @@ it('invites guests to join at each visit, but not right after a sign-out', async
   await turn('background');
   await turn('active');
   expect(invitation()).toBeVisible();
-  // A guest who returns from a linked product must not see the invitation either.
+  // A guest who returns from a product that a link opened must not see the invitation.
   const page = { navigation: NavigationService, navParams: { cameFrom: 'link' } } as const;
   await act(async () => void store.dispatch(fetchProduct({ productId: '10124015', storeInPocket: true, ...page })));
   await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
@@ -387,7 +387,7 @@ it('opens categories, and filters and sorts their products', async () => {
   const views = ['Shop', 'PLP', 'SubCategory', 'CategorySort', 'PLPFilter', 'SizeChart'].map((name) => `${name}Screen`);
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
   expect(app.sandbox.world.records.map(({ name }) => name)).toContain('Shop_CategoryStoriesSwiped');
-  // Sorting must report the list again.
+  // Sorting must send the analytics event for the list again.
   const lists = app.sandbox.world.records.filter(({ name }) => name === 'view_item_list');
   expect(lists.filter(({ params }) => Object(params).item_list_id === 'kst_dresses').length).toBeGreaterThan(1);
   await pressBack();
@@ -444,7 +444,7 @@ it('searches the whole shop from a category, and returns to the category', async
   const badges = screen.getAllByTestId(/^list-item-product-pdp-/).map((tile) => textsOf(tile)[0]);
   expect(badges.slice(4)).toEqual(['Final Sale', 'Almost Gone', 'Bestseller']);
   expect(screen.getAllByTestId(/^list-item-product-pdp-/).flatMap(picturesOf)).toEqual(pictures);
-  // All products are shown already. The next page is empty, which ends the list.
+  // The list already contains all products. The app notices this when the next page is empty.
   const reachEnd = () =>
     act(async () => {
       fireEvent(screen.getByTestId('product-list'), 'scrollEndDrag');
@@ -600,7 +600,7 @@ it('finds similar products for each item in a gallery picture, and sorts and fil
   const [count] = read(screen.getByTestId('filtered-count'));
   await press(await button('Done'));
   const products = await screen.findAllByTestId('similar-product');
-  // Lists may render their rows in another order than they show them.
+  // Sort the texts, since lists may render their rows in another order than they show them.
   const inList = () => readAll('similar-product').map(String).sort();
   const shown = inList();
   expect(`${shown.length} items`).toBe(count);

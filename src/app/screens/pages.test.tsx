@@ -106,7 +106,7 @@ it.each<[string, string[], string[], Page[]]>([
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
 });
 
-it('shows the tab bar at the end of the home page', async () => {
+it('hides the tab bar while the home page scrolls, and shows it again at the end of the page', async () => {
   open('MainTabNavigator', 'HomeStack');
   const page = await screen.findByTestId('home-scroll');
   const nativeEvent = { contentOffset: { y: 3000 }, layoutMeasurement: { height: 800 }, contentSize: { height: 3800 } };
@@ -141,7 +141,7 @@ it('shows a title and a way back on pages over the tabs, and an order summary on
   }
 });
 
-it('blocks the app during maintenance, and permanently when its version is no longer supported', async () => {
+it('blocks the app during maintenance, and when its version is no longer supported', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
@@ -235,21 +235,18 @@ it('returns from the rewards to the home screen, and shows initials, offline not
 });
 
 it.each([
-  [false, 'hides'],
-  [true, 'shows'],
-])(
-  'with isOnline = %s at launch, the app %s the status bar, even if the connection changes later',
-  async (isOnline) => {
-    const setHidden = jest.spyOn(StatusBar, 'setHidden');
-    store.dispatch(networkConnectionChanged(isOnline));
-    open('MainTabNavigator', 'ProfileStack');
-    await button('Help');
-    act(() => void store.dispatch(networkConnectionChanged(!isOnline)));
-    expect(setHidden.mock.calls).toEqual([[!isOnline, 'fade']]);
-    act(() => void store.dispatch(networkConnectionChanged(true)));
-    setHidden.mockRestore();
-  },
-);
+  [false, 'hidden'],
+  [true, 'visible'],
+])('after a launch with isOnline = %s, the status bar stays %s when the connection changes', async (isOnline) => {
+  const setHidden = jest.spyOn(StatusBar, 'setHidden');
+  store.dispatch(networkConnectionChanged(isOnline));
+  open('MainTabNavigator', 'ProfileStack');
+  await button('Help');
+  act(() => void store.dispatch(networkConnectionChanged(!isOnline)));
+  expect(setHidden.mock.calls).toEqual([[!isOnline, 'fade']]);
+  act(() => void store.dispatch(networkConnectionChanged(true)));
+  setHidden.mockRestore();
+});
 
 it('shows the address and opening hours of a store, calls it and opens directions', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
@@ -285,7 +282,7 @@ it('shows the address and opening hours of a store, calls it and opens direction
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
 });
 
-it("closes the search together with a page opened on top, and clears the home tab's search when the shop tab opens", async () => {
+it("closes the search together with a page opened from it, and clears the home tab's search text when the shop tab opens", async () => {
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
   for (const [stack, name] of [

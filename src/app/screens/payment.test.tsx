@@ -15,7 +15,7 @@ import { button, open, press, pressOn, setUpMemberApp, textsFrom, textsOf, typeI
 const { app, member } = setUpMemberApp();
 
 const choose = (way: string | RegExp) => press(screen.getByRole('radio', { name: way }));
-/** Waits until only these toasts are shown. They follow `caption`, the text of the button at the bottom of the page. */
+/** Waits until exactly these toasts are shown. `caption` is the last text on the page, before the toasts. */
 const hears = (caption: string, ...messages: string[]) =>
   waitFor(() => expect(textsFrom(caption)).toEqual([caption, ...messages]));
 const charged = () => app.sandbox.world.books.map(({ kind, order, method, amount }) => [kind, order, method, amount]);
@@ -31,7 +31,7 @@ async function goToPayment() {
   await screen.findByText('Secure Payment Options');
 }
 
-it('shows why a card was rejected, and charges the next card together with the same gift card', async () => {
+it('shows why a credit card was rejected, and keeps the gift card applied for the next attempt', async () => {
   await goToPayment();
   await press(await button('Add Gift Card'));
   await pressOn('gift-card-apply');
@@ -40,7 +40,7 @@ it('shows why a card was rejected, and charges the next card together with the s
   await typeInto('gift-card-number', '600649');
   await typeInto('gift-card-pin', '12');
   expect(entry()).toEqual(['CARD NUMBER', 'Invalid card number', 'PIN', 'Invalid pin', 'APPLY']);
-  // If the customer leaves during a balance check, its error must not appear for the next gift card.
+  // If the customer leaves the payment step during a balance check, the error must not appear on the next visit.
   await typeInto('gift-card-number', '6006491000000000999');
   await typeInto('gift-card-pin', '1234');
   app.sandbox.settings.delayMs = 300;

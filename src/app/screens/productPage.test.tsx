@@ -185,7 +185,7 @@ it.each([
   // This chart doesn't belong to the product's category, so only the size chart ID can select the chart.
   ['size chart ID', 'cashmere crewneck', '10264006', 'skirts', 'Pants, Shorts, Skirts, Leggings'],
   ['category', 'unisex oxford shirt', '10514003', '', "Unisex - Women's Sizes"],
-])('first shows the size chart that matches the product’s %s', async (_, name, id, sizeChartId, title) => {
+])('opens the size chart that matches the product’s %s', async (_, name, id, sizeChartId, title) => {
   app.sandbox.world.catalogue.productById.get(id)!.style.sizeChartId = sizeChartId;
   await openProduct(name, id);
   await pressButton('Size Chart');
@@ -297,7 +297,7 @@ it('offers a retry when a product could not be loaded, and reloads a product tha
 
 it('loads the review form again after a failed request', async () => {
   await openProduct('satin', '10124015');
-  // Wait for the response to the page's last request.
+  // Wait until the product page has loaded, so that only the request for the review form fails.
   await screen.findAllByTestId('review-photo');
   app.sandbox.settings.down = ['gateway'];
   await pressOn('submitReview');
@@ -524,7 +524,7 @@ it('shows the price and the points of the chosen size when prices differ by size
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
   await pressButton('Color Black');
   await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));
-  // Sharing and the product details use the visible colour.
+  // Sharing and the product details use the chosen colour.
   const share = jest.spyOn(Share, 'share').mockClear().mockResolvedValue({ action: Share.sharedAction });
   await pressButton('SHARE');
   expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringMatching(/10474001\.html$/) });
@@ -543,7 +543,7 @@ it('keeps the chosen size when the length changes, unless the size is sold out i
       .join(' · ');
   await pressOn('button-select-size-pdp');
   expect(screen.queryByText('Please select a size')).toBeNull();
-  // The first press scrolled to the sizes, so the second one has to show a message.
+  // The first press only scrolls to the sizes. The next press also shows a message.
   await pressOn('button-select-size-pdp');
   await screen.findByText('Please select a size');
   await pressButton('Size 4');
@@ -584,7 +584,7 @@ it('keeps the chosen size when the length changes, unless the size is sold out i
   expect(choices()).not.toContain('Size 8, Sold out ✓');
 });
 
-it('searches the reviews, and keeps the search text when they are sorted', async () => {
+it('searches the reviews, and keeps the search text when the sort order changes', async () => {
   const { reviews, catalogue } = app.sandbox.world;
   const ofSweater = reviews.of(catalogue.productById.get('10264006')!.style);
   const text = { en: 'It fits under a blazer.', fr: 'Il se porte sous un veston.' };

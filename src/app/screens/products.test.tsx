@@ -47,7 +47,7 @@ it('shares the wishlist once the shop has made it public', async () => {
   jest.spyOn(OCAPI, 'patch').mockRejectedValueOnce(new Error('down'));
   await publish();
   await screen.findByText('An error has occurred');
-  // Wait long enough for the share sheet, which must not open after an error. It opens only after the dialog has closed.
+  // The share sheet must not open after an error. Wait before checking this, since the sheet opens with a delay.
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   await publish();
   await waitFor(() => expect(wasPublic).toEqual([true]));
@@ -131,7 +131,7 @@ it('discards filters of the visual search that were not confirmed with "Done"', 
   expect(screen.queryByText('Clear all filters')).toBeNull();
 });
 
-it('offers a size for sale when it is restocked before the customer requests an e-mail about it', async () => {
+it('offers a size for sale if it is already back in stock when the customer presses "notify me"', async () => {
   const awaited = [...app.sandbox.world.catalogue.variantBySku.values()].find(
     ({ product, variant }) => product.style.brand === 'kestrine' && !variant.stock && variant.isRestock,
   )!;

@@ -266,7 +266,7 @@ it.each<[string, Wish]>([
         await press(await screen.findByText('The Linen Shirt'));
         await pressOn('button-select-size-pdp');
         await pressButton('Size M, Sold out, expected back');
-        // Wait for the reviews. If they failed, their error message would appear first.
+        // Wait until the reviews have loaded: they use the same service, so they would show an error, too.
         await screen.findAllByTestId('review');
       },
       send: () => pressButton('NOTIFY ME'),

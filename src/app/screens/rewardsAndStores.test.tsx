@@ -47,7 +47,7 @@ const openRewards = async () => {
   return screen.findByTestId('loyalty-page');
 };
 
-// This test must run first, since early access products from other tests would stay in the Redux store.
+// This test must run first: it needs a Redux store without early access products, and other tests load them.
 it('retries failed requests when the customer returns to the rewards', async () => {
   app.sandbox.settings.down = ['shop', 'gateway'];
   await openRewards();
@@ -312,7 +312,7 @@ const map = () => {
 };
 const storeCards = async () => (await screen.findAllByTestId('store_details')).map(textsOf);
 
-// This test must run before the other store tests, since the app keeps the stores once they are loaded.
+// This test must run before the other store tests. Otherwise the app would show the stores that they have loaded.
 it('finds stores by country, state and city, and the back key undoes one choice at a time', async () => {
   mockDevice.status = 'denied';
   app.sandbox.settings.down = ['gateway'];

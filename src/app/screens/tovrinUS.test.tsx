@@ -52,7 +52,7 @@ const goOn = async () => press(await button('SAVE & CONTINUE'));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
 it('sells products with the prices, address formats and shipping methods of the United States', async () => {
-  // This build's shop doesn't ship to this address, so the checkout must not offer it.
+  // An address in Canada. The checkout must not offer it, since the shop for the United States doesn't deliver there.
   const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
   member().addresses = [abroad];
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');

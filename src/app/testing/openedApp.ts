@@ -17,7 +17,7 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from '../App';
 
-/** Starts a local shop for a test file and signs in a member before each test, by default one of the second tier. */
+/** Starts a local shop for a test file and signs in a member before each test. */
 export function setUpMemberApp(email = 'tier2@example.com') {
   const app = setUpSandboxApp();
   beforeAll(async () => {
@@ -89,7 +89,7 @@ export const picturesOf = (part: ReactTestInstance) =>
     .findAll(({ type }) => String(type) === 'Image')
     .flatMap(({ props }) => /pictures\/(.+)\.jpg/.exec(JSON.stringify(props.source))?.[1] ?? []);
 
-/** File names of the app's own pictures in a part of the screen. Pictures that contain text differ by language. */
+/** File names of the app's own pictures in a part of the screen. */
 export const drawingsOf = (part: ReactTestInstance) =>
   part
     .findAll(({ type }) => String(type) === 'Image')

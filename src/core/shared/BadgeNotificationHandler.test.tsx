@@ -34,7 +34,7 @@ it('loads the rewards after a sign-in, and shows no error if loading fails', asy
   expect(store.getState().app.toasts).toEqual([]);
 });
 
-it('shows the number of unseen rewards on the app icon, and restores the number when the app is left', async () => {
+it('shows the number of unseen rewards on the app icon, also after the customer has left the app', async () => {
   const set = jest.spyOn(push, 'setBadgeCount').mockImplementation(() => undefined);
   const listen = jest.spyOn(AppState, 'addEventListener');
   await render(

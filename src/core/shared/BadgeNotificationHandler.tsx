@@ -25,7 +25,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   if (amountOfNotifications !== count) setAmountOfNotifications(count);
   useEffect(() => setBadgeCount(amountOfNotifications), [amountOfNotifications]);
 
-  // Push messages may have changed the number on the icon while the app was open.
+  // Set the number again when the customer leaves the app, because push messages may have changed it.
   const onLeave = useEffectEvent(() => setBadgeCount(count));
   useEffect(() => onAppStateChange((state) => state !== 'active' && onLeave()), []);
 
@@ -33,7 +33,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   return <NotificationCountContext value={notifications}>{children}</NotificationCountContext>;
 }
 
-/** Loads the loyalty status with each new session or connection. Pages that need the status show the errors. */
+/** Loads the loyalty status for each new session or connection. Shows no errors: pages that need the status do that. */
 function useLoyalty(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector(

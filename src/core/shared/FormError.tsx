@@ -8,8 +8,8 @@ import { textStyles } from '@/core/components/text/textStyles';
 interface FormErrorProps {
   text?: string | null;
   /**
-   * Set this to false for errors that the form finds itself: screen readers read them when the focus moves to the
-   * field. Errors from a server's response are read at once.
+   * Whether a request has failed. Screen readers then read the error at once. They read a field's error only when the
+   * focus moves to the field.
    */
   isAnswer?: boolean;
   style?: StyleProp<ViewStyle>;

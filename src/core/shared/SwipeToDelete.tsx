@@ -21,7 +21,7 @@ interface SwipeToDeleteProps {
   storageKey?: string;
 }
 
-/** A row that can be deleted after a swipe to the left. The button at its right edge opens the same menu. */
+/** A row with a menu that contains a delete button. A swipe to the left or a press on the three dots opens the menu. */
 export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, storageKey);

@@ -76,7 +76,7 @@ it('the menu closes when a list reuses the row, and stays closed when the first 
   for (const name of ['shirt', 'skirt']) {
     screen.rerender(rowOf(name));
     expect(screen.queryByText('REMOVE')).toBeNull();
-    // The library reports the end of the animation a moment later.
+    // Wait until the library has reported the end of the animation.
     await act(async () => void (await new Promise((resolve) => setTimeout(resolve, 100))));
   }
 });

@@ -165,7 +165,7 @@ const SwipeableMenuButton = ({
     ref={ref}
     tabIndex={isReachable ? 0 : -1}
     onPress={() => {
-      // The row slides back or the next row takes its place, so a second quick tap must be ignored.
+      // A second quick tap could hit another row, because the rows move after the first tap.
       ignoreSecondTaps();
       onPress();
     }}

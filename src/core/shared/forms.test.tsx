@@ -69,7 +69,7 @@ it.each([
 it('keeps a stored name that is longer than the limit for typing', () => {
   const name = 'Anne '.repeat(20).trim();
   render(<QAVTextInput label="First name" name="firstName" value={name} onChange={jest.fn()} testID="input" />);
-  // Android truncates the name to `maxLength`.
+  // With a smaller `maxLength`, Android would truncate the name.
   expect(screen.getByTestId('input').props.maxLength).toBe(name.length);
 });
 
@@ -219,7 +219,7 @@ it('clears the search field for stores, and searches near the device on request'
   expect([onSubmit, onUseLocation].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-it('returns the chosen birthday, or undefined for the latest date', () => {
+it('a birthday field keeps its value, or stays empty, if the customer chooses no date', () => {
   const onChange = jest.fn();
   const field = (value?: Date) => (
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>

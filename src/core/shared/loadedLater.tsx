@@ -7,8 +7,8 @@ import { LogService } from '@/runtime/LogService';
 import { LoadFailure } from './LoadFailure';
 
 /**
- * Creates a component whose code browsers load when the component is first shown. `load` imports the component. Phones
- * have all code in one bundle.
+ * Creates a component that browsers download only when it is first shown. `load` imports the component. On phones, the
+ * app's bundle already contains it.
  */
 export function loadedLater<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
   let arrived: ComponentType<Props> | undefined;

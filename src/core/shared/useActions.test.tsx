@@ -7,7 +7,7 @@ jest.mock('@/store', () => ({ useAppDispatch: () => mockDispatch }));
 
 const add = (id: string) => ({ type: 'add', payload: id });
 
-it('binds action creators, alone or in maps and lists, and leaves out values that are not functions', () => {
+it('binds a list of action creators and maps, and leaves out map entries that are not functions', () => {
   const { result } = renderHook(() => useActions([add, { add, version: 3 }]));
   const [single, map] = result.current;
   expect(single('1')).toEqual({ type: 'add', payload: '1' });

@@ -39,7 +39,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
   const dispatch = useAppDispatch();
   return useMemo(
     () => (Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch)),
-    // Depends on the caller's `dependencies`: an inline map is a new object on every render.
+    // `source` can't be a dependency: callers often pass an inline object, which is new on every render.
     // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
     [dispatch, ...dependencies],
   );

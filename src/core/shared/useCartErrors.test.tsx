@@ -8,7 +8,7 @@ import { addProductToCart } from '@/store/cart';
 
 import { useCartErrors } from './useCartErrors';
 
-it('shows an error on the screen in front only, not on screens that open later, and removes it on the next attempt', async () => {
+it('shows an error only once, on the screen in front, and removes it on the next attempt', async () => {
   const toast = { addToast: jest.fn(), removeToast: jest.fn() };
   jest.spyOn(toasts, 'useToast').mockReturnValue(toast);
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;

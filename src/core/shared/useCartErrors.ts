@@ -13,8 +13,8 @@ export const cartToast = (type: ToastType, message: string): ToastRequest => ({
 });
 
 /**
- * Shows an error text from the Redux store as a toast, until the bag is changed again: an old error must not stay above
- * a later success. `take` clears the text in the store, so that the same error can be shown again.
+ * Shows an error text from the Redux store as a toast. The toast disappears when the bag is changed again. `take` must
+ * clear the text in the store, so that the same error can be shown again.
  */
 export function useErrorToast(error: string | null, take: () => void, isInFront = () => true): void {
   const { addToast, removeToast } = useToast();

@@ -42,12 +42,12 @@ export function useFormInputs<Values extends object>(
       return next;
     });
 
-  /** Focuses a field and keeps its error visible. The error disappears when the customer focuses the field. */
+  /** Focuses a field. Its error stays visible, unlike when the customer focuses the field. */
   const leadTo = (name: Name): void => {
     const input = inputs.current.get(name);
     if (input?.isFocused?.()) {
-      // `focus()` does nothing if the field already has the focus. Move the screen reader, which is still on the
-      // pressed button.
+      // `focus()` does nothing if the field already has the focus. But the screen reader is still on the pressed
+      // button, so move it.
       moveScreenReader(input as HostInstance);
       return;
     }
@@ -60,7 +60,7 @@ export function useFormInputs<Values extends object>(
     if (fault) leadTo(fault as Name);
   };
   const [refusal, setRefusal] = useState<{ lead: () => void }>();
-  // Run this after the errors have been rendered: a screen reader reads an error together with its field.
+  // Focus the field only after its error has been rendered, so that a screen reader reads the error, too.
   useEffect(() => refusal?.lead(), [refusal]);
 
   /** Shows the errors of these fields. */

@@ -5,9 +5,8 @@ import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
 
 /**
- * Loads a screen's data when the screen opens or returns to the front, with each new session or connection, and when
- * `load` is called. `operation` must resolve to false if loading has failed. While offline, `operation` only runs when
- * `load` is called.
+ * Loads a screen's data whenever the screen gains focus, and again after each new session or connection. Call `load` to
+ * retry. `operation` must resolve to false if loading has failed.
  */
 export function useLoadOnFocus(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();
@@ -25,6 +24,6 @@ export function useLoadOnFocus(operation: () => AppThunk<Promise<boolean>>) {
     }, [reloadKey, load]),
   );
 
-  // While offline, report a failure. A placeholder would stay until the network returns, without a retry button.
+  // While offline, report a failure. Otherwise the screen would seem to be loading until the network returns.
   return { reading: reading === 'open' && isOffline ? 'failed' : reading, load };
 }

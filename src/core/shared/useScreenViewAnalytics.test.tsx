@@ -48,7 +48,7 @@ test('the page path contains the category of the current tab and the name of the
   expect(american.getAnalyticsScreenPath([], categories)).toBe('tovrin-US');
 });
 
-test('reports a screen when it opens and when its path changes, with the path at that moment', async () => {
+test('reports a screen when it opens and whenever its path changes', async () => {
   const navigation = createNavigationContainerRef<ParamListBase>();
   const { Navigator, Screen } = createStackNavigator<ParamListBase>();
   const Visited = ({ route }: { route: { name: string } }) => {

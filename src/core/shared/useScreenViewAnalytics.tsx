@@ -6,7 +6,7 @@ import { trackScreenView } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath } from '@/analytics/screenViews';
 import type { RootState } from '@/store';
 
-/** The path of the screen with this navigation, including the currently selected category and product. */
+/** The path of a screen for analytics, including the currently selected category and product. */
 export function getNavigationScreenPath(
   navigation: { getState(): { routes: readonly { name: string }[] } | undefined },
   { PDP, subCategories, topCategories }: RootState,
@@ -34,7 +34,8 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
     const stops = [
       navigation.addListener('focus', report),
       navigation.addListener('blur', report),
-      // Wait for the end of the current task: handlers often change the category and navigate away in the same tick.
+      // Press handlers often change the category and then open another screen. Wait until both are done, so that the
+      // old screen isn't reported with the new category.
       store.subscribe(() => queueMicrotask(report)),
     ];
     return () => stops.forEach((stop) => stop());

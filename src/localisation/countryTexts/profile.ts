@@ -76,7 +76,7 @@ export const profile = rows({
   },
   accountManagement: {
     actions: {
-      // Also the title of the confirmation below, with a question mark added.
+      // Also the title of the window that shows `logoutAlert`. The screen adds a question mark there.
       logout: { en: 'Logout', fr: 'Déconnexion' },
       logoutAlert: {
         en: "You're sure you want to logout of Kestrine Clothing?",

@@ -26,7 +26,7 @@ export const checkout = rows({
         en: '{{stores}} results for {{postalCode}}',
         fr: '{{stores}} résultats pour {{postalCode}}',
       },
-      // Shown in the search field after a search near the device. The results then have the title below.
+      // Shown in the search field after a search near the device's position.
       myCurrentLocationFieldText: { en: 'Current Location', fr: 'Emplacement actuel' },
       myCurrentLocationResultsTitle: {
         en: '{{stores}} results close to current location',

@@ -1,7 +1,6 @@
 import { rows } from '../rows';
 
-// The three texts form one paragraph; the second one is bold. The space before the bold text belongs to the
-// first or the second text, depending on the brand.
+// The three texts form one paragraph; the second text is bold. Keep the spaces at the ends: they separate the texts.
 export const electronicMessage = rows({
   electronicMessageDescription: {
     en: 'Yes, I would like to receive commercial electronic messages, including a weekly newsletter and discount notifications & ',

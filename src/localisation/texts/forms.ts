@@ -145,7 +145,7 @@ export const forms = rows({
       frTovrin: 'Entre le code postal dans le format (xxxxx)',
     },
   },
-  // Also used for missing zip codes.
+  // `requiredText` is also shown if a zip code is missing.
   postalCode: {
     label: { en: 'Postal Code', fr: 'Code postal' },
     requiredText: {

@@ -85,6 +85,6 @@ export const globalTexts = rows({
   next: { en: 'Next', fr: 'Suivant' },
   previous: { en: 'Previous', fr: 'Précédent' },
   zoom: { en: 'Zoom', fr: 'Zoom' },
-  /** Screen reader label for the links of a text, if the text itself has already been read out. */
+  /** Screen reader label for the links in a check box's text. The text itself is read out with the check box. */
   linksInText: { en: 'Links in this text', fr: 'Liens dans ce texte' },
 });

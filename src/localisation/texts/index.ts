@@ -41,7 +41,7 @@ import { toasts } from './toasts';
 import { topNotificationMessage } from './topNotificationMessage';
 import { wishlist } from './wishlist';
 
-// An import is resolved on first use. The getters delay this, so that a screen loads only the texts that it shows.
+// A module is loaded when its import is first used. With getters, a screen loads only the texts that it shows.
 export const texts = {
   get toasts() {
     return toasts;

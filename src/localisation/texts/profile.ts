@@ -171,7 +171,7 @@ export const profile = rows({
     findAStore: { en: 'Find a Store', fr: 'Trouver Un Magasin' },
     returnPolicy: { en: 'Return Policy', fr: 'Politique De Retour' },
     cancel: { en: 'Cancel', fr: 'Annuler' },
-    // The app dials this text as it is.
+    // The app also dials this text, so it must be a plain phone number.
     customerServiceNumber: {
       en: contact.phoneCanada,
       enUS: contact.phoneUnitedStates,

@@ -34,9 +34,8 @@ function useBasketOfTheMoment() {
 }
 
 /**
- * Opens the confirmation of a paid order. This happens right after the payment, or when a later launch or sign-in finds
- * out that the order was paid. After a sign-in, the sign-in sheet closes first, since the effects of child components
- * run before this effect.
+ * Opens the confirmation screen when the app knows that an order was paid: right after the payment, or at a later
+ * launch or sign-in. After a sign-in, the effect of the sign-in screen runs first and closes the sign-in sheet.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();

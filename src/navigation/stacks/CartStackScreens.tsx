@@ -43,7 +43,7 @@ const CheckoutHeader = ({ navigation, route }: StackHeaderProps) => (
   </>
 );
 
-/** The bag and the checkout, above a panel that leads from step to step. */
+/** The bag and the checkout. The panel at the bottom leads to the next step. */
 export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
   const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
   const [isCovered, setCovered] = useState(false);

@@ -13,8 +13,8 @@ import { screenOf } from '../screenOf';
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
-// In a browser, cards are as high as the window. Without this style, the lower end of a card with a top margin would be
-// out of reach.
+// In a browser, each screen is as high as the window. Without this style, the top margin would push the end of the
+// screen out of the window.
 const fitting = { flex: 1, minHeight: 0 } as const;
 
 const sheet = {
@@ -40,7 +40,7 @@ export function LoginStackScreens() {
           ...animated,
           ...noHeader,
           cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
-          // The margin leaves a part of the page below visible.
+          // The margin leaves a part of the page behind the sheet visible.
           cardStyle: { ...sheet, marginTop: Math.max(top, 40) },
         }}
       >

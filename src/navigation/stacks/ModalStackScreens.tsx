@@ -23,7 +23,7 @@ const statusBarOnly = {
   header: () => <StatusBar barStyle="dark-content" backgroundColor={COLORS.WHITE} />,
 };
 
-/** The app-wide modal screens. A screen opens on top of the previous one. */
+/** The modal screens that all parts of the app can open. */
 export const ModalStackScreens = () => {
   const chat = {
     ...close,
@@ -48,7 +48,7 @@ export const ModalStackScreens = () => {
             ...noHeader,
             // The screen shows its content in a sheet, which slides in by itself.
             animation: 'none',
-            // Prevents the page below from sliding aside if that page is part of this stack.
+            // Otherwise the previous screen of this stack would slide aside.
             cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,
             cardStyle: { backgroundColor: COLORS.TRANSPARENT },
             detachPreviousScreen: false,

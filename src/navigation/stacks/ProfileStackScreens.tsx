@@ -63,7 +63,7 @@ const cancelAddress: CancelPress = (navigation, dispatch) => {
   navigation.goBack();
 };
 
-/** Screens with the standard header, which has a back button and the bag. */
+/** Screens with the standard header, which has a back button and a bag button. */
 const PLAIN_SCREENS = [
   KEYS.ACCOUNT_SETTINGS,
   KEYS.DELETE_ACCOUNT,

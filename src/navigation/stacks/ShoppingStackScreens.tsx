@@ -31,7 +31,8 @@ const FULL_WINDOW_SCREENS: readonly string[] = [
 ];
 
 /**
- * Hides the tab bar on screens that use the whole window. Screens that need the tab bar again set its style themselves.
+ * Hides the tab bar on screens that use the whole window. Doesn't show the bar again: screens with a tab bar do that
+ * themselves.
  */
 function useFullWindow({ navigation, route }: TabScreenProps) {
   const focused = useFocusedScreen(route);

@@ -54,8 +54,7 @@ interface TabItem {
 
 const tabItem = ({ label, testID, icon, style }: TabItem) => ({
   tabBarItemStyle: [tabBarStyles.insideTabBar, style],
-  // Don't pass on `onLongPress`. Nothing uses it, and a busy phone may take a normal press for a long one, which would
-  // then have no effect.
+  // Don't pass on `onLongPress`: a busy phone may take a normal press for a long press, and the tab wouldn't open.
   tabBarButton: ({ onPress, ...button }: BottomTabBarButtonProps) => {
     const focused = button['aria-selected'] === true;
     return (

@@ -12,7 +12,7 @@ import { useAppSelector } from '@/store';
 import { BadgeIcon } from './BadgeIcon';
 import { PersonIcon } from './icons';
 
-/** Returns an empty text unless both names are known. The profile service sends a blank for a missing name. */
+/** Returns an empty text unless both names are known. The profile service sends a space for a missing name. */
 function initialsOf(firstName?: string, lastName?: string): string {
   const names = [firstName, lastName];
   if (names.some((name) => !name || name === ' ')) return '';

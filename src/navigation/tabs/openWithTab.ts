@@ -20,9 +20,8 @@ const TAB_OF_SCREEN: Readonly<Record<string, string>> = {
 };
 
 /**
- * Opens a screen of a tab even if the tab wasn't opened before, for example from a link at launch. Tabs mount lazily,
- * so without this router, navigating to such a screen by name would do nothing. Opens the tab, and puts the screen on
- * top of the tab's first screen.
+ * Opens a screen by name even if its tab was never opened, for example from a link. Otherwise nothing would happen,
+ * because a tab's screens don't exist before the tab is opened. The screen opens on top of the tab's first screen.
  */
 export function openWithTab<Action extends NavigationAction>(
   original: Router<TabNavigationState<RouteParams>, Action>,

@@ -111,7 +111,7 @@ async function listen(chatAddress: string, pause = ASK_AGAIN_MS): Promise<void> 
   timer = setTimeout(() => void listen(chatAddress, next), next);
 }
 
-/** Opens the chat's window over the app, and sends the details that were added before. */
+/** Starts a chat with the fields and entities that were added before, and opens its window over the app. */
 export async function openChat(onFailure: (failure: unknown) => void, onSuccess: () => void): Promise<void> {
   const details = preChatFields;
   const records = { entityFields, entities };

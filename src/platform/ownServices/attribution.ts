@@ -7,7 +7,7 @@ export interface AttributionOptions {
   [option: string]: unknown;
 }
 
-/** Reports the launch of the app, without the keys in `options`. */
+/** Reports the launch of the app. Don't send all `options`: they contain the vendor's secret key. */
 export function startAttribution(options: AttributionOptions): void {
   sendRecord('attribution', { name: 'app_start', appId: options.appId });
 }

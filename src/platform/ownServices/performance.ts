@@ -4,7 +4,7 @@ export interface HttpMetric {
   finish(status?: number): void;
 }
 
-/** Measures a request. Leaves out the query, which may contain a code or a name. */
+/** Measures a request. Leaves out the query, which may contain personal data. */
 export function startHttpMetric(url: string, method: string): HttpMetric {
   const started = Date.now();
   return {

@@ -39,8 +39,8 @@ async function keep(): Promise<void> {
 }
 
 /**
- * Activates the values that an earlier launch stored. Secrets aren't among them. Returns false if there are no values
- * or they are too old. Keeps values that this launch has fetched already.
+ * Activates the values that an earlier launch stored, unless this launch has already fetched newer ones. Returns false
+ * if there are no stored values or they are too old.
  */
 export async function activateKept(): Promise<boolean> {
   if (lastFetch > 0) return true;

@@ -65,7 +65,7 @@ test('a closed component does not receive the card that is entered in another co
   expect(payment.onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test("closes PayPal's sheet once the order is being created, since the sheet could not cancel it", async () => {
+test("closes PayPal's sheet when the order is being created, since the sheet's cancel button would not work", async () => {
   const hide = jest.spyOn(NativeModules.AdyenInstant, 'hide').mockClear();
   const { start, onSubmit } = mount();
   const open = jest.spyOn(NativeModules.AdyenInstant, 'open');
@@ -76,7 +76,7 @@ test("closes PayPal's sheet once the order is being created, since the sheet cou
   await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
 });
 
-test('does not close a form that failed to open, which would crash the app on Android', async () => {
+test('does not close a form that failed to open, since closing it would crash the app on Android', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
@@ -106,7 +106,7 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test('a payment page returns its result, or undefined if the app has hidden the page, and prevents restarts while open', async () => {
+test('an open payment page prevents restarts, and returns undefined if the app hides the page', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
@@ -122,7 +122,7 @@ test('a payment page returns its result, or undefined if the app has hidden the 
   await expect(abandoned).resolves.toBeUndefined();
 });
 
-test('opens and closes no payment page while another app is in front, which would crash the app on Android', async () => {
+test('waits until the app is in front before it opens or closes a payment page, to avoid a crash on Android', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear().mockResolvedValue({});
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   const listen = jest.spyOn(AppState, 'addEventListener').mockClear();

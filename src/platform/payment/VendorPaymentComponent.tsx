@@ -35,9 +35,8 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
       },
       hide(isSuccess) {
         isOpen.current = false;
-        // `open.current` is set when the customer submits or closes the form. Until then, only unmounting the provider
-        // closes the component. This also applies to a component that failed to open: `hide` would crash the app on
-        // Android.
+        // `open.current` is missing if the customer hasn't submitted or closed the form yet. Unmount the provider to
+        // close the form. This is also safe if the form failed to open, while `hide` would crash the app on Android.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },

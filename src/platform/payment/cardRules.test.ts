@@ -15,6 +15,6 @@ test.each([
   ['1126', undefined],
   ['1327', undefined],
   ['03', undefined],
-])('reads the expiry date %s on the last day of 2026, and rejects past and invalid dates', (digits, expiry) => {
+])('on 31 December 2026, reads the expiry date %s as %j', (digits, expiry) => {
   expect(readExpiry(digits, new Date(2026, 11, 31, 23, 59))).toEqual(expiry);
 });

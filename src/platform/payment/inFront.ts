@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 import { onAppStateChange } from '../appState';
 
 /**
- * Resolves once the app is in front. Only then may the payment component open or close views inside our activity: while
- * another app is in front, this would crash our app on Android.
+ * Resolves once the app is in front. Wait for this before you open or close a view of the payment component: on Android,
+ * the app would crash if another app is in front.
  */
 export const inFront = (): Promise<void> =>
   new Promise((resolve) => {

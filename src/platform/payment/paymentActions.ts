@@ -15,8 +15,8 @@ export function handlePaymentAction(
   action: PaymentAction,
   configuration: PaymentConfiguration,
 ): Promise<string | undefined> {
-  // The vendor's promise never settles if the step was hidden, or if the customer leaves PayPal's or Klarna's own app
-  // without an answer.
+  // `hidePaymentAction` resolves this promise. The vendor's promise never settles if the step is hidden, or if the
+  // customer leaves PayPal's or Klarna's app without paying.
   const hidden = new Promise<undefined>((resolve) => {
     giveUp = () => resolve(undefined);
   });

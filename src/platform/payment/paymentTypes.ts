@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 
-/** The forms that the component can open: the list of saved cards, a card's form, or one of the other ways to pay. */
+/** The forms that the component can open. `dropin` lists the saved cards first; `scheme` is the form for a new card. */
 export type PaymentComponentName = 'dropin' | 'scheme' | 'paypal' | 'applepay' | 'klarna_account';
 
 export interface PaymentMethod {
@@ -39,7 +39,7 @@ export interface PaymentConfiguration {
   applepay?: { merchantID: string; merchantName: string; allowOnboarding?: boolean };
 }
 
-/** The customer's input, encrypted by the component. Pass it to the shop unchanged: never log or store it. */
+/** The customer's input, encrypted by the component. Pass it to the shop unchanged. Never log or store it. */
 export interface PaymentData {
   paymentMethod: { type: string; holderName?: string; [field: string]: unknown };
   returnUrl?: string;

@@ -175,7 +175,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Ends the session at the shop. Removes the tokens of both services if that succeeds. */
+  /** Ends the session at the shop. If that succeeds, removes the tokens of both services from the device. */
   static async signOut(): Promise<Answer> {
     const answer = await OCAPI.delete('/customers/auth');
     for (const key of [
@@ -255,7 +255,7 @@ export class AuthorizationService {
       );
       const contact = data?.contactRecord;
       if (!contact) throw new Error('The profile has no contact record.');
-      // After a sign-out, don't store any data of that customer.
+      // Don't store the profile if the customer has signed out during the request.
       if (((await getItem(StorageKeys.USER_ID)) ?? '') !== userId)
         throw new Error('The customer has signed out meanwhile.');
 
@@ -350,8 +350,8 @@ export class AuthorizationService {
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
-      // The account exists even if its record can't be loaded. But without the record, the app can't store personal
-      // details.
+      // If the record can't be loaded, the registration has still succeeded. But don't ask for personal details then: the
+      // app can't store them without the record.
       const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
       return {
         termsAccepted: true,

@@ -42,9 +42,9 @@ export interface SessionOwner {
 }
 
 /**
- * Stores which customer the tokens belong to. If storage is full, the device may store new tokens but keep the ids of an
- * earlier customer. This record shows that tokens and ids don't match. Pass "nobody" while the tokens of a sign-in are
- * being stored.
+ * Stores which customer the tokens belong to. If storage is full during a sign-in, the ids of an earlier customer can
+ * remain on the device. `hasCustomerSession` detects them by comparing them with this record. Pass "nobody" while the
+ * tokens of a sign-in are being stored.
  */
 export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
 

@@ -23,9 +23,9 @@ async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Prom
 }
 
 /**
- * Whether the device holds a complete session of a signed-in customer. The session type is stored last and removed
- * first, so the remains of an interrupted sign-in or sign-out don't count; the next start removes them. If the stored
- * ids belong to an earlier customer, replaces them with those of the tokens' owner.
+ * Whether the device holds a complete session of a signed-in customer. False after an interrupted sign-in or sign-out,
+ * because the session type is stored last and removed first. If the stored ids belong to an earlier customer, replaces
+ * them with the ids of the tokens' owner.
  */
 export async function hasCustomerSession(): Promise<boolean> {
   const [kind, note, customerId, userId, profile, ...tokens] = (
@@ -40,7 +40,7 @@ export async function hasCustomerSession(): Promise<boolean> {
     ])
   ).map(([, value]) => value);
   if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
-  // If there is no owner record, an older version of the app has opened the session.
+  // Sessions that an older version of the app has opened have no owner record.
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;

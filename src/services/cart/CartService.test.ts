@@ -29,7 +29,7 @@ async function fillBag() {
   return { basketId: basket_id, line: data.product_items![0]! };
 }
 
-test('keeps the id of a bag that was read, but not of a newly created one', async () => {
+test('remembers the id of a bag that it has loaded, but not of a bag that it has just created', async () => {
   const { basket_id } = await CartService.get(GUEST);
   await expect(CartService.getBasketId()).rejects.toThrow();
   await CartService.get(GUEST);

@@ -40,7 +40,7 @@ type Fields = Record<string, unknown>;
 const pick = (record: Fields, names: readonly string[]): Fields =>
   Object.fromEntries(names.filter((name) => Object.hasOwn(record, name)).map((name) => [name, record[name]]));
 
-/** Payment fields that an order accepts. Card numbers and security codes are sent only in the encrypted data. */
+/** Payment fields that an order accepts. `c_adyenPaymentData` contains the credit card's number, encrypted. */
 const PAYMENT_FIELDS = [
   'amount',
   'paymentMethodId',
@@ -152,7 +152,7 @@ export class CartService {
     return answer(shown(isOverlayShown, () => orders.removePaymentInstrument(basketId, instrumentId)));
   }
 
-  /** Charges one of the order's payments. */
+  /** Charges a payment method or gift card for the order. */
   static setOrderPaymentInstrument(orderNumber: string, instrument: Fields & { paymentCard?: Fields }) {
     const { paymentCard } = instrument;
     const known = pick(

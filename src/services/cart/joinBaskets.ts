@@ -60,8 +60,7 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
       isMade(async () => {
         bag = await addItemToBasket(bag.basket_id, { ...contentOf(line), quantity });
       });
-    // Add only the missing quantity: the customer may have added the same item to the new bag, or an earlier attempt
-    // may have succeeded in part.
+    // Add only the missing quantity: the bag may already contain this item, for example after an interrupted attempt.
     const quantity = countOf(other, line) - countOf(bag, line);
     if (quantity <= 0 || (await add(quantity))) return [];
     const [product] = await getProductsContent([line.product_id]);
@@ -106,7 +105,7 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
       const left = await findUserBaskets(customerId);
       if (left.some(({ basket_id }) => basket_id === other.basket_id)) throw error;
     });
-    // Report losses only after the other basket is deleted. Until then, nothing is lost.
+    // Report losses last: if the other basket can't be deleted, the app tries again later and would report them twice.
     losses.forEach(tell);
   };
   for (const other of others) {
@@ -118,9 +117,9 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
 const underWay = new Map<string, Promise<Basket>>();
 
 /**
- * Merges a customer's baskets into the first one and returns it. A second basket appears if another device creates one
- * while an order is being paid and that order is then cancelled. Simultaneous callers share the work; `tell` is called
- * once for each item or discount that could not be moved.
+ * Merges a customer's baskets into the first one and returns it. Cancelling an order restores its basket, so there are
+ * two baskets if another device has created a basket meanwhile. Simultaneous callers share the work. Calls `tell` once
+ * for each item or discount that could not be moved.
  */
 export function joinBaskets(customerId: string, tell: (loss: Loss) => void): Promise<Basket> {
   const joining = underWay.get(customerId) ?? join(customerId, tell).finally(() => underWay.delete(customerId));

@@ -45,7 +45,7 @@ const readSuggestions = listOf<AddressInput>('suggestion for an address', {
   countryCode: (sent) => asText(sent) ?? '',
 });
 
-/** Timeout of the request. Checkout continues without a response. */
+/** Timeout of the request. If it expires, checkout continues without the validation. */
 const PATIENCE_MS = 4000;
 
 /** Checks with the validation service whether an address exists and can receive mail. */

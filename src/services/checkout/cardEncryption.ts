@@ -5,7 +5,7 @@ import type { EncryptedCard, TypedCard } from '@/platform/payment/paymentTypes';
 import { HttpService } from '../http/HttpService';
 import { pathSegment } from '../http/pathSegment';
 
-/** Loads the payment provider's public key for this shop's cards. */
+/** Loads the payment provider's public key for encrypting credit cards. */
 async function getPublicKey(environment: string): Promise<string> {
   // The host of the European live environment has no region in its name.
   const place = environment.replace('live-eu', 'live');

@@ -5,9 +5,10 @@ import type { FailureKind } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
-// Stores the order that is being paid. Creating the order removes the customer's basket, and only a cancellation
-// restores it, so the record must survive a crash and a sign-out. Each step of the payment is stored before it starts.
-// Each customer on the device has a separate record. `store/checkout/openOrder.ts` evaluates the record.
+// Stores the order that is being paid, so that the app can finish or cancel it even after a crash or a sign-out. Without
+// a cancellation, the customer would lose the bag: the shop removes the basket when it creates the order. Each step of
+// the payment is stored before it starts. Each customer on the device has a separate record.
+// `store/checkout/openOrder.ts` evaluates the record.
 
 export interface OpenOrder {
   /** When the basket last changed, by the shop's clock. Needed to find an order whose number was lost. */
@@ -130,10 +131,10 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 }
 
 /**
- * Stores the payment page's result until the shop has accepted it. The link doesn't identify the customer, and the
- * session may have ended, so the result is stored for the customer who was last sent to a payment page. Resolves with
- * true if that customer's order is still open, and with false if it isn't. Resolves with undefined if no customer was
- * sent to a payment page. Ignore the link in that case: any web page or e-mail can open such a link.
+ * Stores the payment page's result for the customer who was last sent to a payment page. This may not be the signed-in
+ * customer, since the session may have ended meanwhile. Resolves with true if the customer's order is still open,
+ * otherwise with false. Resolves with undefined if no customer was sent to a payment page: ignore the result then, since
+ * any web page or e-mail can contain a link with a false result.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

@@ -27,7 +27,7 @@ export async function createOrder(basketId: string): Promise<ShopOrder> {
   return data;
 }
 
-/** False for a partly paid order, and for a failed order, whose payments are refunded. */
+/** False for a partly paid order. Also false for a failed order, because the shop refunds its payments. */
 export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
   status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
 
@@ -42,7 +42,7 @@ export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
 export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { c_brandId: getBrand() })).data;
 
-/** Charges one of the order's payments. If the charge is refused, the returned order may have the status "failed". */
+/** Charges a payment method or gift card for the order. If the charge is refused, the returned order may have the status "failed". */
 export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>
   (
     await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {

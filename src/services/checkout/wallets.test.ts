@@ -41,7 +41,7 @@ test("Klarna's order lines add up to the order total in cents", () => {
   expect(order.orderLines.reduce((sum, { totalAmount }) => sum + totalAmount, 0)).toBe(order.orderAmount);
 });
 
-test("gift cards reduce PayPal's total, and each unit price is reduced by a share of gift cards and discounts", () => {
+test("subtracts gift cards from PayPal's total, and spreads gift cards and discounts over the unit prices", () => {
   const giftCard = { payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount: 15 };
   const [order] = payPalOrder({ ...basket, payment_instruments: [giftCard] }).transactions;
   expect(order.amount).toMatchObject({ total: '65.19', details: { subtotal: '49.55' } });

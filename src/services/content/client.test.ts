@@ -26,7 +26,7 @@ test('renews an expired token once for two simultaneous queries, and both succee
   expect(app.sentTo('/content')).toHaveLength(4);
 });
 
-test('rejects after a second refusal, another GraphQL error or a failed request', async () => {
+test('retries an unauthorized query only once, and rejects immediately after other errors', async () => {
   await expect(home()).rejects.toThrow('Unauthorized');
   expect(app.sentTo('/content').map(({ headers }) => headers.authorization)).toEqual(['', '']);
 

@@ -6,7 +6,7 @@ import { useFootRoom } from '@/core/components/layout/screenEdges';
 export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'accessibilityLabel' | 'testID'> {
   buttonText: string;
   onPressExtra?: () => void;
-  /** Shows a spinner. Doesn't block presses: set `disabled` too. */
+  /** Shows a spinner. To block presses, set `disabled` too. */
   isLoading?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

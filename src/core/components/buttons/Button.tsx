@@ -50,10 +50,10 @@ export interface ButtonProps
   children?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
-  /** Shows a spinner. Doesn't block presses: set `disabled` too. */
+  /** Shows a spinner. To block presses, set `disabled` too. */
   isBusy?: boolean;
   role?: 'button' | 'link';
-  /** Required inside bottom sheets, whose gesture handler swallows other touches on Android. */
+  /** Required inside bottom sheets: on Android, React Native's own buttons don't react to touches there. */
   isInSheet?: boolean;
   disallowInterruption?: boolean;
   /** Applies `containerStyles` to the button itself instead of a view around it. */

@@ -3,10 +3,7 @@ import { TouchableOpacity } from 'react-native-gesture-handler';
 
 import { isTapIgnored } from '@/platform/movement';
 
-/**
- * A touchable for use inside bottom sheets: on Android the sheet's gesture handler swallows the touches
- * of React Native's own touchables.
- */
+/** A button for bottom sheets. On Android, React Native's own buttons don't react to touches there. */
 export const GestureTouchable = ({ onPress, ...props }: ComponentProps<typeof TouchableOpacity>) => (
   <TouchableOpacity {...props} onPress={() => !isTapIgnored() && onPress?.()} />
 );

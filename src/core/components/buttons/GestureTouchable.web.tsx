@@ -7,7 +7,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** Browsers don't need the gesture library's touchable: React Native's own works in sheets and handles the keyboard. */
+/** Browsers don't need the gesture library here: React Native's `Pressable` works in bottom sheets, too. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

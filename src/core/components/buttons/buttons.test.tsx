@@ -67,7 +67,7 @@ it('links open their URL or e-mail address, and run their action only if they ha
   expect(calls).toEqual(['press']);
 });
 
-it('the touch area of a link stays clear of a button above the link', () => {
+it('the touch area of a link does not cover a button above the link', () => {
   render(<PressableLinkText text="Store info" onPress={call('press')} />);
   expect(screen.getByRole('link').props.hitSlop.top).toBeLessThan(4);
 });

@@ -7,7 +7,7 @@ import { QAV } from '@/runtime/QAV';
 import { useAppSelector } from '@/store';
 
 /**
- * Full-screen overlay, visible during sign-in, registration, password reset and sign-out, and during requests that use
+ * Covers the screen while `auth.isLoading` is set, such as during a sign-in, and during requests that use
  * `services/http/activityIndicator.ts`.
  */
 export function QAVActivityIndicatorScreen() {

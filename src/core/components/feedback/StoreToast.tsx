@@ -16,7 +16,7 @@ interface StoreToastProps {
   timeout?: number;
 }
 
-/** The banner for one toast from the Redux store. A press anywhere on it dismisses it. */
+/** The banner for one toast from the Redux store. A press anywhere on the banner closes the toast. */
 export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
   const insets = useSafeAreaInsets();
   const minHeight = useHeaderEnd();

@@ -8,7 +8,7 @@ import { ViewToast } from './ViewToast';
 export interface ToastRequest {
   message: string;
   type?: ToastType;
-  /** False keeps the toast off the screen. */
+  /** If false, the toast stays hidden. */
   showToast?: boolean;
   /** Id to pass to `removeToast`. Several toasts may share an id. */
   toastId: string;
@@ -38,7 +38,7 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
   const removeToast = useCallback((toastId: string) => {
     setToasts((shown) => shown.filter(({ request }) => request.toastId !== toastId));
   }, []);
-  // Compare keys, not ids: a newer toast with the same id has its own timer.
+  // Compare keys, not ids. Otherwise, the timer would also close newer toasts with the same id.
   const expire = (expired: number) => setToasts((shown) => shown.filter(({ key }) => key !== expired));
   const operations = useMemo(() => ({ addToast, removeToast }), [addToast, removeToast]);
 

@@ -8,14 +8,13 @@ import { removeToasts } from '@/store/toasts';
 import { StoreToast } from './StoreToast';
 
 /**
- * Milliseconds before a touch outside the toast can dismiss it: customers may press again before they have read the
- * message.
+ * For this time in milliseconds, touches outside the toast don't dismiss it, so that customers can read the message.
  */
 const READING_TIME = 2000;
 
 /**
  * Shows the toasts in the Redux store above all screens, one at a time. Once customers have had time to read a toast,
- * their next touch on the screen dismisses it, so that an old error doesn't stay visible above a later success.
+ * their next touch on the screen dismisses it, so that an old error doesn't stay visible after a successful retry.
  */
 export function Toasts({ children }: { children?: ReactNode }) {
   const toast = useAppSelector((state) => state.app.toasts[0]);

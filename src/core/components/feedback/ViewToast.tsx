@@ -30,7 +30,7 @@ function toastColors(type: ToastType | undefined): { background: string; text: s
   }
 }
 
-/** The banner for one toast from `useToast`. Springs in from the top or bottom edge. Closes without an animation. */
+/** The banner for one toast from `useToast`. Springs in from the top or bottom edge. */
 export function ViewToast({
   toastId,
   message,

@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { DatePicker } from './DatePicker';
 import { ROW_HEIGHT } from './Wheel';
 
-it('confirms the date in the middle of the wheels while a wheel is still turning', () => {
+it('returns the date in the middle of the wheels if the customer confirms while a wheel is still turning', () => {
   const onConfirm = jest.fn();
   const frame = { x: 0, y: 0, width: 390, height: 844 };
   render(

@@ -75,7 +75,7 @@ export function FormTextInput({
       inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}
-      // Android truncates a stored text longer than `maxLength`, and the next change would save the truncated text.
+      // Allow longer stored texts. Otherwise, Android truncates them, and the next change saves the truncated text.
       maxLength={maxLength && Math.max(maxLength, value.length)}
       style={[noFocusRing, style]}
       value={value}

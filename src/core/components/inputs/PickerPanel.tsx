@@ -80,7 +80,7 @@ export function PickerPanel({ title, onConfirm, onCancel, children, testID, conf
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
-  // The modal focuses its first focusable element: this panel, so that no button shows a focus ring.
+  // In browsers, the modal focuses this panel when it opens. Don't show a focus ring around the whole panel.
   panel: { ...noFocusRing, borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
   header: {
     flexDirection: 'row',

@@ -68,7 +68,7 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        {/* A tap on the label focuses the input. Screen readers read the label as the input's name. */}
+        {/* A tap on the label focuses the input. Hidden from screen readers, which read its text with the input. */}
         <Pressable
           accessible={false}
           aria-hidden

@@ -4,8 +4,8 @@ import { mergedTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
 
 /**
- * Props for a view whose value a screen reader changes step by step, with a swipe up or down. The role is "adjustable"
- * because iPhones don't support "slider". Android only announces new values of live regions.
+ * Lets screen reader users change the value of a view step by step, by swiping up or down. The role is "adjustable"
+ * because iPhones don't support "slider". The view is a live region, or Android wouldn't announce new values.
  */
 export const adjustable = (turn: (step: 1 | -1) => void, press?: () => void): ViewProps => ({
   accessible: true,

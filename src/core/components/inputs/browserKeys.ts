@@ -11,8 +11,8 @@ interface KeyEvent {
 }
 
 /**
- * Lets the space bar toggle check boxes, radio buttons and options: in a browser a `Pressable` with such
- * a role only handles the return key.
+ * Lets the space bar toggle check boxes, radio buttons and options. By default, they only react to the return key in
+ * browsers.
  */
 export function pressOnSpace(onPress: (() => void) | undefined): PressableProps {
   const keys = {
@@ -25,7 +25,7 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
   return keys as PressableProps;
 }
 
-/** For toggle buttons: phones announce `selected`, browsers `aria-pressed`. */
+/** The state of a toggle button: phones announce `aria-selected`, browsers `aria-pressed`. */
 export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
   const told = { 'aria-selected': isOn, 'aria-pressed': isOn };
   return told;
@@ -64,7 +64,7 @@ export const inertProps = (isInert: boolean): ViewProps => {
   return props;
 };
 
-/** Calls `turn` when the mouse wheel is used over a view, for views that phones move by a swipe. */
+/** Calls `turn` when the mouse wheel is used over a view. Use it for views that customers swipe on phones. */
 export function onWheel(turn: (isDown: boolean) => void): ViewProps {
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => turn(deltaY > 0) };
   return wheel as ViewProps;
@@ -86,9 +86,9 @@ export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; pre
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 
 /**
- * For the view around a form: keeps the focus in the edited field when a button, check box or link is pressed, as on
- * a phone. In a browser the field would blur first, its error message would appear, and the layout shift
- * would move the button away from under the pointer.
+ * For the view around a form: keeps the focus in the edited field when a button, check box or link is pressed.
+ * Otherwise, browsers would blur the field first. Its error message would appear and push the button away from under
+ * the pointer.
  */
 export const keepFieldFocused = {
   onMouseDown: (event: { target: { closest?: (selector: string) => unknown }; preventDefault: () => void }) => {
@@ -122,7 +122,8 @@ interface TabEvent {
 
 /**
  * Lets the Tab key jump from the selected choice in a row to a button much further down the page. The next Tab returns
- * to the element after the choice. `row` and `button` are test ids. Use the result as props of a view around both.
+ * to the element after the choice. `row` and `button` are test ids. Pass the result as props to a view that contains
+ * the row and the button.
  */
 export function tabFromChoice(row: string, button: string): object {
   let left: Stop | undefined;

@@ -20,7 +20,7 @@ it.each<[string, Date, DatePart, number, Date]>([
   ['keeps the time of day', new Date(1990, 2, 15, 12), 'month', 3, new Date(1990, 3, 15, 12)],
   ['takes the last day of a shorter month', new Date(1990, 0, 31), 'month', 1, new Date(1990, 1, 28)],
   ['changes 29 February to 28 February in other years', new Date(2004, 1, 29), 'year', 2005, new Date(2005, 1, 28)],
-  // `DatePickerInput` leaves the field empty if it gets exactly the latest date.
+  // `DatePickerInput` relies on this: it leaves the field empty if the picker returns exactly the latest date.
   [
     'to the latest day returns exactly the latest date, including its time',
     new Date(2011, 6, 5, 12),

@@ -29,7 +29,10 @@ export interface FormInputProps<Value, None = never> {
 export const shownError = ({ error, touched }: Pick<FormInputProps<unknown>, 'error' | 'touched'>): string =>
   (touched && error) || '';
 
-/** Adds `focus()` to the ref of an input without a text field, so that the return key can focus the input. */
+/**
+ * Adds `focus()` to the ref of an input without a text field, such as a check box. The return key of the previous field
+ * can then focus the input.
+ */
 export function useFocusWithoutKeyboard(ref: Ref<Focusable> | undefined, view: RefObject<View | null>): void {
   useImperativeHandle(ref, () => ({
     focus() {

@@ -9,7 +9,7 @@ export interface Frame {
 
 const GAP = 4;
 const EDGE = 16;
-/** With this much room below the field, a longer list still opens downwards and scrolls. */
+/** With at least this much room below the field, the list opens downwards, even if it must then scroll. */
 const ENOUGH_ROOM = 200;
 
 /**

@@ -20,7 +20,7 @@ interface TextKind extends Pick<
 }
 
 const plain = { autoCorrect: false, spellCheck: false } as const;
-// On Android, React Native maps "address-line1" and "address-line2" to region and town.
+// On Android, React Native wrongly maps "address-line1" and "address-line2" to region and town.
 const [firstLine, secondLine] =
   os === 'android' && !isBrowser
     ? (['street-address', 'postal-address-extended'] as const)
@@ -64,7 +64,7 @@ const kinds = {
   },
   zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: typedZipCode },
   nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
-  // No `maxLength`, for the same reason as in `phone`.
+  // No `maxLength`: it would truncate a pasted number with extra characters before it is formatted.
   cardNumber: { ...plain, keyboardType: 'numeric', autoComplete: 'cc-number', format: formatCardNumber },
 } satisfies Record<string, TextKind>;
 

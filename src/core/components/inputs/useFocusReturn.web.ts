@@ -17,7 +17,7 @@ export function useFocusReturn(isCovered: boolean): Ref<View> | undefined {
       left.current = focused?.matches('input, textarea') ? null : focused;
       return undefined;
     }
-    // A page can't take the focus until it is visible, which is a moment after it has returned to the front.
+    // Wait until the view is visible: browsers can't focus elements in a hidden view.
     const sight = new ResizeObserver(() => {
       if (!element.offsetHeight) return;
       sight.disconnect();

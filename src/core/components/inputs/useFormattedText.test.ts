@@ -37,7 +37,7 @@ async function press(keys: string, start: string, format: (text: string) => stri
 
 test.each([
   [formatPhone, '(416)555-|0134', '<<<777', '(416)777|-0134'],
-  // The next typed digit shows which of the two equal digits was deleted.
+  // There is a 5 on both sides of the hyphen. Typing 7 shows which of them was deleted.
   [formatPhone, '(416)555-|5134', '<7', '(416)557|-5134'],
   [formatPhone, '(416)|555-0', '<', '41|5550'],
   [formatPhone, '(416)555|-0134', '>>7', '(416)555-7|34'],

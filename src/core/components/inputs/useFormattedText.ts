@@ -20,10 +20,10 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // A format that inserts characters can rebuild `formatted` from its letters and digits. All other formats leave the
-  // text behind the caret unchanged, so count from the end.
+  // Formats that insert characters, such as hyphens, can rebuild `formatted` from its letters and digits. If this
+  // format can't, it leaves the text behind the caret unchanged, so count from the end.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
-  // This format inserts characters, and may also cut off the end or a country code.
+  // Otherwise, count only letters and digits: from the start, or from the end if a country code was removed.
   const before = lettersAndDigits(text.slice(0, caret));
   const count = kept.startsWith(before) ? before.length : kept.length - lettersAndDigits(behind).length;
   let place = 0;

@@ -18,8 +18,8 @@ const MARGIN = 24;
 const GAP = 12;
 
 /**
- * The height that an iPhone's keyboard covers on a page with a footer, minus the space that the footer already leaves
- * free for the home indicator. Always 0 on Android, which makes the app smaller instead.
+ * Bottom padding that keeps a page's footer above an iPhone's keyboard, in addition to `useFootRoom`. Always 0 on
+ * Android, which makes the app smaller instead.
  */
 export function useKeyboardRoom(): number {
   const screen = use(NavigationContext);
@@ -70,7 +70,7 @@ export function useFieldInSight(
         // `measureLayout` doesn't call back if the field is outside this page, for example on a sheet over the page.
         field.measureLayout(content, (_left, fieldTop) => {
           (below ?? field).measureLayout(content, (_viewLeft, top, _viewWidth, height) => {
-            // Keep the beginning of a long text visible.
+            // Don't scroll past the top of the field, so that the beginning of a long text stays visible.
             const y = Math.min(top + height + MARGIN - shown, fieldTop);
             if (y > offset.current) page.scrollTo({ y });
           });

@@ -37,15 +37,15 @@ const box = {
 
 it.each([
   ['Kestrine on a small iPhone', {}, { top: 2, left: 2, right: 6, bottom: 1 }],
-  ['an iPhone 800 high', { height: 800 }, { top: 2, left: 2, right: 6, bottom: 1 }],
-  ['an iPhone 801 high', { height: 801, brand: 'tovrin' }, { top: 2, left: 3, right: 3, bottom: 5 }],
+  ['an iPhone of height 800 (small)', { height: 800 }, { top: 2, left: 2, right: 6, bottom: 1 }],
+  ['an iPhone of height 801 (tall)', { height: 801, brand: 'tovrin' }, { top: 2, left: 3, right: 3, bottom: 5 }],
   ['a tall Android phone', { os: 'android', height: 900 }, { top: 4, left: 1, right: 6, bottom: 1 }],
   ['a build of neither brand', { brand: 'other' }, { top: 2, left: 2, right: 1, bottom: 1 }],
 ] as const)('merges platform and brand variants into the base style: %s', (_, device, expected) => {
   expect(styleSheetOf(device).create({ box }).box).toEqual(expected);
 });
 
-it('replaces whole values and ignores empty variants', () => {
+it('a variant replaces a nested object as a whole, and an empty variant changes nothing', () => {
   const { box: shadow } = styleSheetOf({}).create({
     box: {
       shadowOffset: { width: 1, height: 2 },

@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     marginHorizontal: DEVICE_WIDTH * 0.1,
-    // Slightly above the centre. A negative margin would cover the header and take its touches.
+    // Moves the block slightly above the centre. With a negative margin, it would cover the header's buttons.
     paddingBottom: DEVICE_HEIGHT * 0.1,
   },
   header: { ...textStyles.heading, color: COLORS.BLACK, textAlign: 'center' },

@@ -17,7 +17,7 @@ function onKeyboard(tell: () => void) {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
-/** True while Android's keyboard is open, which makes the app smaller. On iPhones the keyboard covers the app. */
+/** True while Android's keyboard is open, which makes the app smaller. Always false on iPhones. */
 export const useIsAboveKeyboard = (): boolean =>
   useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
 

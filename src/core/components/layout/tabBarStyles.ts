@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 
 export const isTallWindow = DEVICE_HEIGHT > 800;
-/** The smallest bottom inset for which the bar's dimensions are designed: the height of the home indicator. */
+/** The tab bar uses this bottom inset if the device's own inset is smaller. */
 export const LEAST_BOTTOM_INSET = isTallWindow ? 34 : 0;
 /** Add this to the tab bar's height to get the distance between its upper edge and the bottom of the window. */
 export const TAB_BAR_LIFT = DEVICE_HEIGHT * (isTallWindow ? 0.03 : 0.048);

@@ -25,7 +25,7 @@ function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: 
   // Stop the previous animation, which would continue after its delay and hide the new notice.
   former?.stop();
   drawers.get(value)?.(true);
-  // The callback also runs when the animation is stopped, which happens when the notice's view unmounts.
+  // Clean up even if the animation didn't finish: it is stopped when the notice's view unmounts.
   run.start(() => {
     if (newestRuns.get(value) !== run) return;
     newestRuns.delete(value);

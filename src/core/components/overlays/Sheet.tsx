@@ -23,7 +23,7 @@ interface SheetProps {
   onClosed?: () => void;
   /** Shown opposite the close button. */
   leading?: ReactNode;
-  /** Shows a card that fades in at the centre of the window, instead of a panel that slides up. */
+  /** Fades the sheet in at the centre of the window, instead of sliding it up from the bottom edge. */
   isCard?: boolean;
   testID?: string;
 }
@@ -53,7 +53,7 @@ export function Sheet({ children, onClose, onClosed, leading, isCard = false, te
       {/* On Android, gestures only work in a modal that has its own gesture root. */}
       <GestureRoot style={styles.window}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]} />
-        {/* On Android, the keyboard covers modals. */}
+        {/* Android's keyboard would otherwise cover the sheet. */}
         <KeyboardAvoidingView
           behavior="padding"
           enabled={isAndroid()}

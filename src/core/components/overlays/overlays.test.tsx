@@ -84,7 +84,7 @@ describe('toasts of a screen', () => {
     expect(['longer', 'for good'].map(isShown)).toEqual([false, true]);
   });
 
-  it('run for their full duration when the same error is shown again', () => {
+  it('stay for the full duration when the same message is shown again', () => {
     add('refused');
     pass(2000);
     add('refused');
@@ -102,7 +102,7 @@ describe('toasts of a screen', () => {
     expect(colours).toEqual([COLORS.WHITE, COLORS.LIPSTICK_RED, COLORS.BURNT_OLD_CEDAR]);
   });
 
-  it('close together when they share an id', () => {
+  it('close at the same time if they have the same id', () => {
     add('first', { toastId: 'bag' });
     add('second', { toastId: 'bag' });
     add('other');
@@ -164,7 +164,7 @@ it('the network overlay is visible until the last request has ended, and during 
   expect(isCovered()).toBe(true);
 });
 
-it('a screen can show the global overlay, but only inside the provider', () => {
+it('a screen can show the global activity indicator, but only inside its provider', () => {
   let activity: ReturnType<typeof useActivityIndicator> | undefined;
   const Screen = () => {
     activity = useActivityIndicator();

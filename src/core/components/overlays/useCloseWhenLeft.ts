@@ -12,7 +12,7 @@ export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
   useEffect(() => {
     if (!isOpen) return undefined;
     if (screen) return screen.addListener('blur', () => close());
-    // A modal outside the navigators belongs to the whole app, and can lie over any screen.
+    // A modal outside the navigators has no screen of its own. Close it when the visible screen changes.
     const inFront = () => container?.getCurrentRoute()?.key;
     const left = inFront();
     return container?.addListener('state', () => {

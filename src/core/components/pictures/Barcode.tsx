@@ -12,7 +12,7 @@ import { windowSize } from '@/platform/windowSize';
 /** Code 128 can't encode accents, which a French promo code may contain. */
 const ENCODABLE = /^[\x20-\x7e]+$/;
 
-/** Blank modules that a scanner needs on either side of the bars. */
+/** Blank space that a scanner needs on either side of the bars. Measured in modules, the width of the thinnest bar. */
 const MARGIN = 10;
 
 interface BarcodeProps {

@@ -3,7 +3,7 @@ import type { ImageSourcePropType } from 'react-native';
 import { windowSize } from '@/platform/windowSize';
 
 /**
- * Returns a bundled picture, for high-density screens in the "@3x" version. In browsers, importing a picture only gives
+ * Returns a bundled picture, or its "@3x" version on high-density screens. In browsers, importing a picture only gives
  * the URL of its single-density file.
  */
 export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {

@@ -4,7 +4,7 @@ import { Text, type TextProps, type View } from 'react-native';
 
 import { moveScreenReader } from '@/platform/screenReader';
 
-/** Duration of a page transition. Screen readers can't find a view that is still off the screen. */
+/** Time to wait for a page transition: screen readers can't find a view that is still off the screen. */
 const TRANSITION_MS = 600;
 
 const placesLeft = new WeakMap<object, View>();
@@ -31,7 +31,8 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
     let timer: ReturnType<typeof setTimeout>;
     const goThere = () => {
       clearTimeout(timer);
-      // Each heading of the page starts a timer. Read the return position before another heading's timer deletes it.
+      // A page can have several headings, each with its own timer. Read the return position now, because another
+      // heading's timer may delete it.
       const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
         // Keep a newer return position that was stored while this timer ran.

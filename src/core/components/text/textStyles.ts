@@ -55,5 +55,5 @@ export const textStyles = BrandStyleSheet.create({
   badge: { fontFamily: bold, fontSize: 9, lineHeight: 12, letterSpacing: 1, textTransform: 'uppercase' },
 });
 
-/** Text that is typed into a field. A line height would shift the text within the field on iOS. */
+/** For text that is typed into a field. Don't add a line height: on iOS, it would shift the text within the field. */
 export const typedText = { fontFamily: medium, fontSize: 14 } as const;

@@ -5,8 +5,8 @@ import { mergedTranslator } from '@/localisation';
 import { openAppSettings } from '@/platform/links';
 
 /**
- * Explains on iPhones that scanning a card requires camera access, with a button for the system settings. Only the
- * unused card form (`Payment/AddCard/`) opens this screen.
+ * Explains on iPhones that scanning a credit card requires camera access, with a button for the system settings. Only
+ * the unused credit card form (`Payment/AddCard/`) opens this screen.
  */
 export function AccessDeniedScreen() {
   const content = {

@@ -63,7 +63,7 @@ test('keeps a rejected change in the form and saves it on the next attempt', asy
   expect(saved()).toHaveLength(3);
 });
 
-test('keeps unedited fields as they are in the address book', async () => {
+test("changes only the edited field, even if other values break the form's rules", async () => {
   const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
   const address = customer.addresses[1]!;
   Object.assign(address, {
@@ -85,7 +85,7 @@ test('keeps unedited fields as they are in the address book', async () => {
   expect(customer.addresses[1]).toEqual({ ...before, city: 'Gatineau', preferred: true });
 });
 
-test('deletes an address whose id contains special characters, and reports a failure', async () => {
+test('deletes an address with special characters in its id, after reporting two failed attempts', async () => {
   const id = 'Summer house/2?';
   const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
   customer.addresses[0]!.address_id = id;

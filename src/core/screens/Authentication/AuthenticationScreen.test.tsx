@@ -100,7 +100,7 @@ it.each([
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
 ])(
-  'explains a sign-in for the wishlist or the bag, then runs the pending action and opens the tabs: %s',
+  'explains why the wishlist and the bag require a sign-in, and resumes the pending action afterwards: %s',
   (_, params, wish, expected) => {
     const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
     open(params);
@@ -112,7 +112,7 @@ it.each([
   },
 );
 
-it('adds the held product to the wishlist, and nothing to the bag if no size is chosen', () => {
+it('adds the pending wishlist product after the sign-in, but nothing to the bag if no size is chosen', () => {
   store.dispatch(setItemToAddWhenLoggedIn({ item: {}, id: 'dress', addFrom: 'PLP' }));
   store.dispatch(cleanSelectSize());
   open({ addingToMyCart: true });
@@ -148,7 +148,7 @@ it.each([
     undefined,
   ],
 ])(
-  'leaves the sign-in screen after the response for %s, and opens the e-mail popup unless registration steps follow',
+  'after the response for %s, opens the right screen and, if needed, the e-mail popup',
   (_, outcome, expected, popup) => {
     open();
     report(outcome);
@@ -202,7 +202,7 @@ const typeCredentials = () => {
 const pressReturn = () =>
   act(async () => fireEvent(screen.getByTestId('input-password-sign-in-form'), 'submitEditing'));
 
-it('accepts a sign-in while the guest session is still being opened, and sends it once', async () => {
+it('accepts a sign-in while the guest session is still opening, and ignores a second press of return', async () => {
   const check = jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise(() => undefined));
   jest.mocked(readyForSignIn).mockResolvedValue();
   open();

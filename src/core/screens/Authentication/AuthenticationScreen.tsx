@@ -61,8 +61,8 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
 
   const notice = isSignedIn ? '' : noticeFor(params);
 
-  // Prevents duplicate requests, because the return key still works under the activity overlay. `auth.isLoading` can't
-  // be used for this: a sign-out sets it, too.
+  // Prevents duplicate requests, because the return key still works under the activity overlay. Don't check
+  // `auth.isLoading` instead: it is also true during a sign-out, which must not block the next sign-in.
   const attempt = async (start: () => Promise<unknown>) => {
     if (isAttemptRunning.current) return;
     isAttemptRunning.current = true;
@@ -162,7 +162,8 @@ function useOutcome(
   params: AuthenticationParams,
 ): void {
   const dispatch = useAppDispatch();
-  // When a session has expired, this screen may open before the sign-out has finished.
+  // Ignore a customer who is being signed out: after a session has expired, this screen may open before the sign-out
+  // has finished. Otherwise it would close at once.
   const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
@@ -192,9 +193,8 @@ function useOutcome(
 }
 
 /**
- * Cleans up when the screen closes. If the customer has left before the response or during a registration, the popup
- * about the confirmation e-mail still appears. Without this cleanup, the next sign-in would close at once, open the
- * registration steps or show the old error.
+ * Called when the screen has closed. Removes the error of a failed sign-in, or reminds a new customer of the
+ * confirmation e-mail. Otherwise the next sign-in screen would react to the old result.
  */
 const settle = (): AppThunk => (dispatch, getState) => {
   const { emailFlow, registrationFlow, error } = getState().auth;

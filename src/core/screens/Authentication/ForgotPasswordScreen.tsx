@@ -24,7 +24,7 @@ import { AuthTemplate } from './AuthTemplate';
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParams, 'ForgotPasswordScreen'>) {
   const dispatch = useAppDispatch();
   useCloseKey(navigation);
-  // The status in the store outlives this screen, so ignore it until a request of this visit has been answered.
+  // May still be true from an earlier visit. Ignore it until a request of this visit has been answered.
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');

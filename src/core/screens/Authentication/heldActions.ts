@@ -6,7 +6,7 @@ import { addProductToCart, heldSkuChanged } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
 import { addToWishListAfterLogin } from '@/store/wishlist';
 
-/** Actions of the product page that resume after the sign-in. Wishlist items are kept in the store instead. */
+/** Actions of the product page that resume after the sign-in. Wishlist items are kept in the Redux store instead. */
 export interface HeldActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;

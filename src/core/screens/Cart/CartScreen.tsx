@@ -61,7 +61,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
     });
 
   const isWaiting = useAppSelector(selectIsOutcomeUnknown);
-  // Show customers an empty bag only if the shop has returned one. Guests have no bag in the shop.
+  // Guests have no bag in the shop, so theirs is empty. If a customer's bag is missing, it hasn't been loaded yet.
   const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
     <LayoutScreen>

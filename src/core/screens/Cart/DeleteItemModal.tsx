@@ -15,7 +15,7 @@ interface DeleteItemModalProps {
   onRequestMoveToWishlist: () => void;
 }
 
-/** Offers to move a product to the wishlist before it is removed from the bag. */
+/** Asks whether to remove a product from the bag or to move it to the wishlist. */
 export function DeleteItemModal({
   isVisible,
   onRequestClose,

@@ -89,7 +89,10 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   );
 }
 
-/** Opens a product in a sheet over the bag. The sheet uses the product page's state in the store. */
+/**
+ * Opens a product in a sheet over the bag. The sheet uses the product page's state in the Redux store. `pushInPocket`
+ * first puts aside the state of a product page that is already open.
+ */
 function useOpenItem() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();

@@ -52,8 +52,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   );
   const isFirst = useRef(true);
   useEffect(() => {
-    // Without a connection, only make the first request: its error explains why the bag is missing. Don't load the bag
-    // after a session has expired, because the customer is then a guest without a bag in the shop.
+    // Make the first request even without a connection: its error explains why the bag is missing. Don't repeat the
+    // request for guests, for example after a session has expired: they have no bag in the shop.
     const isCustomer = !!store.getState().userProfile.customerID;
     if (isFirst.current || (reloadKey && isCustomer)) void read();
     isFirst.current = false;
@@ -65,9 +65,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
 }
 
 /**
- * Shows the activity indicator while the bag is being loaded or changed, but only if the bag's screen is in front. Also
- * shows toasts for errors and removed items, even during the checkout. A product page on top of the bag shows errors
- * itself.
+ * Shows an activity indicator on the bag's screen while the bag is being loaded or changed. Also shows toasts for
+ * errors and removed items, both there and during the checkout. A product page on top of the bag shows errors itself.
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();

@@ -68,8 +68,8 @@ interface CheckoutProps {
 export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   const paddingBottom = useFootRoom();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
-  // Gift cards only count on the payment step. Going back from that step removes them, but the bag may still contain
-  // some: the removal takes time and needs a connection.
+  // Subtract gift cards only on the payment step. Going back removes them, but the bag still contains them until the
+  // shop has responded.
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
   const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
   const count = useAppSelector(cartBadge);
@@ -82,8 +82,8 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   useWayBackToBag(currentRouteName);
 
   const close = useEffectEvent(() => turn(false));
-  // Register this listener when the sheet opens, not earlier: the latest listener handles the key first, and the back
-  // button of each step registers one, too.
+  // Register this listener only when the sheet opens. The latest listener handles the back key first, and the key must
+  // close the sheet instead of leaving the page.
   useEffect(() => {
     if (!isOpen) return undefined;
     return onCloseKey(() => {
@@ -197,8 +197,8 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
 
 const styles = StyleSheet.create({
   dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
-  // The negative margin lets the sheet overlap the page without moving it. A sheet that extends beyond its parent
-  // couldn't be scrolled on Android.
+  // Makes this view high enough for the sheet, because Android can't scroll a sheet that extends beyond its parent. The
+  // negative margin lets the view overlap the page.
   withSheet: { marginTop: -SHEET_HEIGHT },
   sheetArea: { height: SHEET_HEIGHT, justifyContent: 'flex-end' },
   sheet: { maxHeight: '100%' },

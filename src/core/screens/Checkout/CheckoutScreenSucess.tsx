@@ -40,7 +40,7 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
   useEffect(() => () => void dispatch(clearOrderState()), [dispatch]);
   // Load the points again, because the order may have spent some.
   useEffect(() => void dispatch(fetchLoyaltyData('quietly')), [dispatch]);
-  // The back key opens the shop. The screen below this one may be the payment step of the completed order.
+  // The back key opens the shop, because the previous screen may be the payment step of the completed order.
   useEffect(
     () =>
       onBackKey(() => {

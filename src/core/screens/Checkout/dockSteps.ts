@@ -47,15 +47,15 @@ function paymentCaption(state: RootState): CountryTextKey {
   if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
   if (!selectIsCovered(state)) return 'checkout.paymentInfo.selectOption';
-  // Nothing is left to pay: gift cards cover the total or, if none is used, discounts have reduced the total to 0.
+  // Nothing is left to pay, because gift cards or discounts cover the whole amount.
   return selectGiftCardsAmount(state) > 0
     ? 'checkout.paymentInfo.dockButtonGiftCard'
     : 'checkout.paymentInfo.dockButtonNothingToPay';
 }
 
 /**
- * Opens the payment component for the chosen payment method. If none is chosen, because gift cards or discounts cover
- * the whole amount, places the order directly.
+ * Opens the payment component for the chosen payment method. Without a payment method, places the order directly: gift
+ * cards or discounts then cover the whole amount.
  */
 const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
   paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());

@@ -14,7 +14,7 @@ import { whyNoOrder } from './dockSteps';
 
 function whyBackToBag(state: RootState, routeName: string): TextKey | undefined {
   const { basket } = state.cartNew;
-  // Skip the check while an order is open, since the bag is locked or about to change.
+  // Don't check during or just after a payment: the bag is then locked or about to change.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
   // The address step searches for stores itself, so an outdated pick-up store doesn't matter there.
   const isPickupOutdated = routeName !== NAV.KEYS.CHECKOUT_ADDRESS && selectIsPickupOutdated(state);
@@ -37,7 +37,8 @@ export function useWayBackToBag(routeName: string): void {
     if (!isLeaving) return;
     // Remove the toast of a rejected order, which may have the same text.
     removeToast(ToastIds.NO_ORDER);
-    // The bag is also empty if the app couldn't find out what became of its order. A toast has already explained this.
+    // If the app couldn't find out whether the last order was placed, the bag is empty, and a toast has already
+    // explained why. Don't add a second toast.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
       // The checkout step may have failed for the same reason. Remove its error toast.

@@ -175,7 +175,7 @@ export function FeedBackModal() {
     });
   }, [isVisible, close]);
 
-  // An empty note can't be sent on iOS. The system disables the return key there, too.
+  // On iOS, the send button is disabled while the note is empty, like the keyboard's return key.
   const maySend = feedbackValue !== '' || !isiOS();
   const send = async () => {
     if (isLoading || !maySend) return;

@@ -64,7 +64,7 @@ export function feedbackReducer(state: FeedbackState, action: FeedbackAction): F
       return { ...state, feedbackValue: action.text };
     case 'feedbackInit':
       return { ...state, isLoading: true };
-    // Doesn't set `isVisible`: the customer may have closed the prompt while the note was sent.
+    // Don't set `isVisible`: this would reopen a prompt that the customer closed while the note was being sent.
     case 'feedbackSuccess':
       return { ...state, step: 'thankyou', isLoading: false };
     // The system's rating dialog replaces the prompt.

@@ -54,7 +54,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
         if (isElectronic) form.untouch();
         say(mergedTranslator.t('PDP.addToBagTopNotificationAdded'));
       }
-      // The response may arrive between the two taps of a double tap. Ignore the second one.
+      // Ignore the second tap of a double tap. After a fast response, it would add another gift card.
       ignoreSecondTaps();
     });
   };

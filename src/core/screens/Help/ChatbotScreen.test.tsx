@@ -20,7 +20,7 @@ jest.mock('@/platform/WebPage', () => ({
   },
 }));
 
-it('passes the e-mail address to the chatbot, and opens each link in the page, the app or outside the app', async () => {
+it('passes the e-mail address to the chatbot, and opens links in the chat, the app or another app', async () => {
   store.dispatch(setPersonalInfo(ann));
   const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   render(

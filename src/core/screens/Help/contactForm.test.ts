@@ -21,7 +21,7 @@ test.each([
   // The customer's stored number is accepted, even if it is a foreign one.
   [{ phone: '+33 6 12 34 56 78' }, []],
   [{ phone: '+33 6 12 34 56 79' }, ['phone']],
-])('after the changes %j, a valid contact form has errors in the fields %j', (changes, faulty) => {
+])('the changes %j to a valid contact form cause errors in the fields %j', (changes, faulty) => {
   inBuild({}, () => {
     const { contactErrors } = require('./contactErrors') as typeof import('./contactErrors');
     const errors = Object.entries(contactErrors({ ...letter, ...changes }, '+33 6 12 34 56 78')).filter(

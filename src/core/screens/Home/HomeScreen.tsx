@@ -158,9 +158,9 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // Deferred, so that the sign-in screen gets its own browser history entry and "back" closes it. If the shop is
-    // closed for maintenance, the maintenance screen has opened by then and stays in front.
+    // Deferred, so that the sign-in screen gets its own entry in the browser's history and "back" closes it.
     const opening = setTimeout(() => {
+      // Don't cover a screen that has opened meanwhile, such as the maintenance screen.
       if (navigation.isFocused()) openSignIn(navigation);
     });
     return () => clearTimeout(opening);

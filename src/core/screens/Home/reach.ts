@@ -5,7 +5,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 /** Distance from the top of the page up to which pictures may load. */
 export const ReachContext = createContext(Infinity);
 
-/** Whether the pictures of the surrounding panel may load, because the panel is above the limit in `ReachContext`. */
+/** True if the surrounding panel starts within the distance in `ReachContext`, so that its pictures may load. */
 export const InReachContext = createContext(true);
 
 export const FIRST_REACH = DEVICE_HEIGHT * 2;

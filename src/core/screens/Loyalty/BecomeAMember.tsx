@@ -112,7 +112,7 @@ const styles = BrandStyleSheet.create({
   invitation: {
     alignItems: 'center',
     backgroundColor: COLORS.LIGHT_PASTEL,
-    // On short phones the buttons come first: below the picture the tab bar would cover them.
+    // On short phones, show the buttons above the picture. Below it, the tab bar would cover them.
     kestrine: { flexDirection: isTallWindow ? 'column' : 'column-reverse' },
     tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },

@@ -47,7 +47,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const hasCode = !!useAppSelector(selectMemberBarcode);
   const [isCodeShown, setCodeShown] = useState(false);
   const nextTier = calculatePointsToNextRewards(levelTier, qualifyingPoints);
-  // Members of the highest tier also need this number of points, to keep their tier.
+  // Also true for members of the highest tier who haven't yet earned enough points to keep this tier next year.
   const hasMoreToEarn = qualifyingPoints < MAXIMUM_TIER_POINTS;
 
   return (

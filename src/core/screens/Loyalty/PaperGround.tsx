@@ -5,7 +5,7 @@ import paper from '@/assets/loyalty/paper_texture.png';
 import { isTovrin } from '@/config/brand';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
-/** Shows a section on a paper texture in Tovrin's app. Kestrine's has none. */
+/** Draws a paper texture behind a section, but only in Tovrin's app. */
 export const PaperGround = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={style}>
     {isTovrin() && <AppImage source={paper} style={StyleSheet.absoluteFill} />}

@@ -7,7 +7,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/** From this percentage on, the bar gets no extra length, because it would look full too early. */
+/** In per cent. */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 
@@ -17,7 +17,8 @@ const MARKER = DEVICE_WIDTH * 0.024;
  */
 export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: number }) {
   const percentage = percentageOfProgress(qualifyingPoints);
-  // Add some length, so that the bar is visible even without any points.
+  // Make the bar slightly longer, so that it is visible even without any points. Don't do this when it is nearly full:
+  // it would look full too early.
   const width = percentage < NEARLY_FULL ? percentage + DEVICE_WIDTH * 0.012 : percentage;
   const names = getLevelNames();
   return (

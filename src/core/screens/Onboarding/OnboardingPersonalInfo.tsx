@@ -73,7 +73,8 @@ export function OnboardingPersonalInfo({
   const parentScreen = route.params?.parentScreen;
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
-  // Computed once, because the latest selectable date stands for "no birthday" and would change at midnight.
+  // The latest selectable date also means "no birthday". Compute it only once: if it changed at midnight, the previous
+  // date would become a real birthday.
   const [{ earliest, latest }] = useState(() => birthdayBounds());
   const form = useFormFields(() => storedValues(personalInfo), profileErrors);
   const [error, setError] = useState('');

@@ -131,7 +131,7 @@ it.each([
   },
 );
 
-it('saves only complete phone numbers, by default without consent, then opens the tabs and a popup', async () => {
+it('saves a valid phone number without consent to text messages, then opens the tabs', async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');
   open(AddPhone);
   type('input-phone-onboarding', '514555014');

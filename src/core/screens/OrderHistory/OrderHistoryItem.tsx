@@ -21,8 +21,7 @@ interface OrderHistoryItemProps {
 }
 
 /**
- * Whether to show destination and status. Store orders lack this information, and so do orders from other systems:
- * their numbers contain neither 764 nor 765.
+ * Whether to show destination and status. Only online orders with 764 or 765 in their number have this information.
  */
 const isFollowed = ({ c_isStoreOrder, order_no }: PastOrder) => !c_isStoreOrder && /76[45]/.test(order_no);
 

@@ -53,8 +53,8 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
 type Line = NonNullable<PastOrder['product_items']>[number];
 
 /**
- * The products of an order and their discounts. For online orders, also the payment methods, and the totals unless the
- * order was cancelled.
+ * The products, discounts, totals and payment methods of an order. Store orders show only products and
+ * discounts, and cancelled orders have no totals.
  */
 export function ReceiptItemList({ order }: { order: PastOrder }) {
   const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;

@@ -33,7 +33,7 @@ export function ReceiptScreen() {
   useScreenViewAnalytics(SCREEN_NAME.ERECEIPT_POPUP);
   const order = useAppSelector(({ orderHistory }) => orderHistory.activeOrder);
   const [isBarcodeShown, setBarcodeShown] = useState(false);
-  // After a sign-out, the browser's forward button can open this page without an order.
+  // A sign-out removes the order from the store, even while this page is open.
   if (!order) return <View style={styles.ground} />;
   return isBarcodeShown ? (
     <ReceiptBarcode order={order} />

@@ -42,7 +42,7 @@ it('shows where an order is shipped or picked up, and formats its date in the la
   expect(receipt.getReceiptHeaderText(waiting, '416-555-0104').botLine).toBe(
     'Pickup in store: 1 Main St Toronto ON M5B 2H1 416-555-0104',
   );
-  // Pick-up orders also contain the customer's name, and the store's name may be missing.
+  // The customer's name is only shown for shipped orders. If a pick-up store has no name, its address is shown.
   const toElise = { ...address, first_name: 'Élise' };
   const destinations = ['CAN Standard Ecom', 'pickUpInStore'].map((id) =>
     receipt.getDestination(order(by(id, toElise))),
@@ -57,7 +57,7 @@ it('shows where an order is shipped or picked up, and formats its date in the la
 
 it.each([
   [
-    'a card and two gift cards',
+    'a credit card and two gift cards',
     [
       { payment_method_id: 'CREDIT_CARD', payment_card: { card_type: 'VISA', number_last_digits: '1234' } },
       { payment_method_id: 'SMARTCLIXX' },
@@ -67,7 +67,7 @@ it.each([
     'Payment by: Visa ending 1234 & Gift card',
   ],
   [
-    'a card without its last digits',
+    'a credit card with only a masked number',
     [{ payment_method_id: 'CREDIT_CARD', payment_card: { card_type: 'VISA', masked_number: '****4321' } }],
     { c_OMNIStatus: '8500' },
     'Payment returned by: Visa ending 4321',
@@ -84,7 +84,7 @@ it.each([
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
 
-it('shows returned and cancelled lines as negative, and ignores statuses and refund details with invalid JSON', () => {
+it('shows returned and cancelled products as negative, and ignores invalid JSON', () => {
   const lines = [
     {},
     statuses(),

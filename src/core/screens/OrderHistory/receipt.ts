@@ -23,7 +23,7 @@ export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>
 
 const words = (...parts: (string | null | undefined)[]) => parts.filter((part) => part?.trim()).join(' ');
 
-/** Returns the destination for the list of orders: the pick-up store, or the recipient's name and address. */
+/** Returns the destination that the list of orders shows: the pick-up store, or the recipient's name and address. */
 export function getDestination(order: PastOrder): string {
   const shipment = order.shipments?.[0];
   const { first_name, address1, city, state_code } = shipment?.shipping_address ?? {};
@@ -182,8 +182,8 @@ interface Totals {
 }
 
 /**
- * Returns the totals without returned items, if the shop has sent them. Otherwise returns the original totals, as
- * negative amounts for a returned order.
+ * Returns the totals of an order, reduced if the customer has sent back some of the items. If the whole order was sent
+ * back, the totals are negative.
  */
 export function getTotals(order: PastOrder): Totals {
   const { product_sub_total: subtotal, tax_total: taxes, order_total: total } = order;
@@ -202,7 +202,7 @@ export function getTotals(order: PastOrder): Totals {
 /** Returns the total discount on the whole order, from promotions, coupons and points. */
 export function getOrderDiscount({ order_price_adjustments: adjustments = [] }: PastOrder): number {
   const sum = adjustments.reduce((total, { price }) => total + Math.abs(price), 0);
-  // Round to cents: floating-point sums aren't exact, and the price format cuts off further digits.
+  // Round to cents: a sum such as 3.0999999999999996 would otherwise be shown as $3.09.
   return Math.round(sum * 100) / 100;
 }
 

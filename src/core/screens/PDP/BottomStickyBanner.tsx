@@ -64,8 +64,8 @@ export function BottomStickyBanner(props: BottomStickyBannerProps) {
       else if (selectedSize) setSizeSelectedAtLeastOnce(true);
     }, [drawerUp, selectedSize, setSizeSelectedAtLeastOnce]),
   );
-  // The banner would cover the search field of the reviews: Android scrolls the edited field to just above the
-  // keyboard.
+  // Hide the banner while Android's keyboard is open. Otherwise the banner would cover the search field of the reviews,
+  // which Android moves to just above the keyboard.
   if (isAboveKeyboard) return null;
   return (
     <View

@@ -38,7 +38,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
 
   useEffect(() => () => void dispatch(clearFindInStore()), [dispatch]);
 
-  // Scroll to the results: on a small screen the picture fills the whole sheet.
+  // Scroll to the results. On a small screen, the picture at the top of the sheet leaves no room for them.
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
   const fieldTop = useRef(0);
   useEffect(() => {

@@ -99,7 +99,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
             />
           )}
           {content === FIND_IN_STORE && <FindInStoreSheet images={product.images} sku={selectedSkuId} />}
-          {/* On Android, the footer would cover the edited field, which is scrolled to just above the keyboard. */}
+          {/* Hide the footer while Android's keyboard is open. Otherwise the footer would cover the edited field. */}
           {!isAboveKeyboard && (
             <View style={[styles.foot, { paddingBottom }]}>
               {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}

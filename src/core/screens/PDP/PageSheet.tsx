@@ -27,7 +27,7 @@ const AT_ONCE = { duration: 0 };
 
 /**
  * Prevents the browser from scrolling the sheet under the page's header when an element below the screen's edge gets
- * the focus. Set for each axis, since the library sets `overflow` itself.
+ * the focus. Sets `overflowX` and `overflowY`, because the library overwrites `overflow`.
  */
 const frame: object | undefined = isBrowser ? { overflowX: 'clip', overflowY: 'clip' } : undefined;
 
@@ -35,7 +35,8 @@ const frame: object | undefined = isBrowser ? { overflowX: 'clip', overflowY: 'c
  * A sheet over the pictures of the product page. If the sheet is open from the start, it appears without an animation.
  */
 export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: PageSheetProps) {
-  // `animateOnMount={false}` isn't enough: the sheet still slides in when its container is measured twice.
+  // Disables animations until the sheet is in place. `animateOnMount={false}` isn't enough: the sheet would still slide
+  // in when its container is measured twice.
   const [isInPlace, setInPlace] = useState(props.index === -1);
   // An estimate until the container is measured. Without this value the sheet would appear later than the page.
   const container = useSharedValue({ height: DEVICE_HEIGHT, offset: { top: 0, right: 0, bottom: 0, left: 0 } });

@@ -13,7 +13,7 @@ const LARGEST_SCALE = 4;
 const TURN = { duration: 260 };
 /** How long to wait for a second tap before a tap counts as single. */
 const SECOND_TAP_MS = 260;
-/** How far a finger may move during a tap. A longer movement counts as a swipe, even if the picture doesn't change. */
+/** How far a finger may move during a tap. A longer movement counts as a swipe. */
 const TAP_ROOM = 12;
 
 export interface PictureGalleryHandle {
@@ -34,7 +34,7 @@ interface PictureGalleryProps {
   onEnlarge?: (isEnlarged: boolean) => void;
   /** Accessibility label of the gallery. */
   name?: string;
-  /** The gallery is inside a scrolling page: in a browser, leave vertical swipes to that page. */
+  /** Whether the gallery is inside a scrolling page. In browsers, vertical swipes then scroll that page. */
   isInScroll?: boolean;
   testID?: string;
 }

@@ -36,7 +36,7 @@ interface ProductCarouselProps {
   brand?: string;
   /** Entry of `images` that stands for the video. A tap doesn't enlarge it. */
   videoId?: string;
-  /** Whether videos are enabled. The slide of the video then shows no picture. */
+  /** Whether videos are enabled. The video's slide is then empty, since this page has no video player. */
   showVideos: boolean;
   /** Index of the current picture. */
   index: number;
@@ -52,7 +52,7 @@ interface ProductCarouselProps {
   /** Called when the mouse wheel scrolls down over the pictures. */
   pullUp: () => void;
   addToWishlist?: () => void;
-  /** Scale of the heart that appears over the pictures when the customer presses the heart or double-taps. */
+  /** Scale of the heart that appears over the pictures after a double tap or a press on the heart button. */
   likeScale: RNAnimated.Value;
   isBestseller?: boolean;
   isAlmostGone?: boolean;
@@ -121,8 +121,8 @@ export function ProductCarousel({
                 count={images.length}
                 renderPicture={(slide) =>
                   showVideos && isVideo(slide) ? null : (
-                    // `key` removes the previous colour's picture, which would otherwise stay until the new one has
-                    // loaded.
+                    // `key` removes the previous colour's picture at once. Otherwise that picture would stay until the
+                    // next picture has loaded.
                     <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
                   )
                 }
@@ -149,7 +149,8 @@ export function ProductCarousel({
           {images.length > 0 && <ProductImageIndex index={index} length={images.length} sheetHeight={sheetHeight} />}
         </>
       )}
-      {/* Always rendered: if removed during its animation, the heart would reappear at the size it had then. */}
+      {/* While a picture is enlarged, hide the heart instead of removing it. A heart that is removed during its
+          animation would reappear afterwards. */}
       <RNAnimated.View
         aria-hidden
         pointerEvents="none"

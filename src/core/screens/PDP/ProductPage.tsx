@@ -58,8 +58,8 @@ const { FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 
 /**
- * Prevents the invitation to the rewards programme for a guest who opened the page through a link and returns to the
- * home screen.
+ * Cancels the invitation to the rewards programme for guests who opened the page through a link. Otherwise the
+ * invitation would appear when they return to the home screen.
  */
 function useNoInvitation(isFromLink: boolean): void {
   const dispatch = useAppDispatch();

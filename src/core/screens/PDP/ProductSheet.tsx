@@ -47,8 +47,8 @@ interface ProductSheetProps {
 }
 
 /**
- * Scrolls to the reviews. Scrolls again when content that loads above the reviews pushes them down, until the customer
- * uses the sheet.
+ * Scrolls to the reviews. While the content above them is still loading, scrolls again whenever the reviews move down.
+ * Stops when the customer uses the sheet.
  */
 function useWayToReviews(isSheetUp: boolean) {
   const areWanted = useRef(false);
@@ -83,8 +83,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const isReadAloud = useScreenReader();
   const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
-  // In a browser a page has no size while another one covers it. The sheet may then report that it went down, so raise
-  // it again when the page is back.
+  // In a browser, a page has no size while another page covers it, and its sheet may go down. If the sheet was up,
+  // raise it again when the customer returns to the page.
   const isRaisedLater = useRef(false);
   // The header is tallest while the sheet is down.
   const [tallestHead, setTallestHead] = useState(0);
@@ -116,7 +116,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
-    // Check that the sheet was up before. The sheet also reports index 0 when its header grows while it is moving up.
+    // Stop scrolling to the reviews only if the sheet has really come down. The sheet also reports index 0 if its
+    // header grows while the sheet is moving up.
     if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({
@@ -149,8 +150,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       gestureEventsHandlersHook={useSheetGestures}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
-      // The second of two quick taps on the stars must not cancel the scrolling to the reviews. A drag cancels the
-      // scrolling in `onTouchMove`.
+      // A tap on the sheet stops the scrolling to the reviews. Ignore the second tap of an accidental double tap on the
+      // stars, which start the scrolling.
       onUse={() => !isTapIgnored() && reviews.leave()}
     >
       {product ? (

@@ -20,15 +20,15 @@ const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
 };
 
 /**
- * Numbers the views in the order in which they first appeared. A view that is registered again keeps its number, so
- * that a covered page isn't taken for the top one.
+ * Numbers the views in the order in which they first appeared. A view keeps its number when it is registered again.
+ * Otherwise `getRef` could return a view of a covered page.
  */
 const numbers = new WeakMap<object, number>();
 let viewsSeen = 0;
 
 /**
- * Views of the product page that other parts scroll to or focus. Several product pages can be open: `getRef` returns
- * the view of the top one.
+ * Views of the product page that other components scroll to or focus. If several product pages are open, `getRef`
+ * returns the view of the top page.
  */
 export const Refs = {
   /** Returns a callback for the view's `ref`. */

@@ -16,7 +16,7 @@ interface ShopSimilarSectionProps {
   openShopSimilar: (imageUrl?: string) => void;
 }
 
-/** A card with a button that searches for products similar to the gallery's current picture. */
+/** A section with a button that searches for products similar to the gallery's current picture. */
 export function ShopSimilarSection({ videoId, openShopSimilar }: ShopSimilarSectionProps) {
   const { product, currentCarouselIndex } = useProductPageState();
   const shown = product?.images?.[currentCarouselIndex];

@@ -5,7 +5,7 @@ import { popUp, takeAway } from '@/core/components/motion/popUp';
 
 import { Notice } from './notices';
 
-test('calls the callback of a notice that is stopped early, but not if the notice is shown again', () => {
+test('calls `onGone` when a notice disappears early, but not when the notice is shown again', () => {
   const value = new Animated.Value(0);
   const [first, second] = [jest.fn(), jest.fn()];
   popUp(value, 1000, first);

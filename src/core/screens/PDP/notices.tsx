@@ -16,8 +16,8 @@ interface NoticeProps {
 }
 
 /**
- * A notice at the top of the page. Rendered only while visible, so that screen readers and the keyboard don't reach it
- * above the screen's edge.
+ * A notice at the top of the page. Rendered only while visible. Otherwise, screen readers and the keyboard could reach
+ * the hidden notice above the screen's edge.
  */
 export function Notice({ value, text, icon, onPress }: NoticeProps) {
   const [isShown, setShown] = useState(false);

@@ -62,7 +62,8 @@ const offer = (fields: Partial<OfferedProduct>, data: Record<string, string> = {
 it.each<[string, OfferedProduct, string[], string[]]>([
   ['at its regular price', offer({}), ['Scarf', '$29.99'], ['Foulard', '29,99\u00a0$']],
   [
-    'at a reduced price, although "$9.99" sorts after "$10.00" as a string',
+    // Compared as strings, "$9.99" would be the higher price.
+    'with a price reduced from $10.00 to $9.99',
     offer({ price: '$9.99', originalPrice: '$10.00' }),
     ['Scarf', '$10.00', '$9.99'],
     ['Foulard', '10,00\u00a0$', '9,99\u00a0$'],
@@ -97,7 +98,7 @@ it('shows at most one badge for each product of "Shop the look", and no title wi
   expect(screen.queryByText('Shop the look')).toBeNull();
 });
 
-it('keeps recommended products while another page uses the store, and until new products have loaded', async () => {
+it('keeps showing the recommended products until new products for the same page have loaded', async () => {
   const look = (name: string) => [{ actualId: name, name, salePrice: 40 } as Product];
   const strip = (products: Product[], isLoaded: boolean) => ({
     type: 'strip',

@@ -66,7 +66,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }
-    // The customer may have gone back during the request.
+    // Don't go back twice if the customer has already left the page during the request.
     if (navigation.isFocused()) navigation.goBack();
   };
 
@@ -82,7 +82,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
   const fillBag = async (sku: string, product: Product) => {
     const added = await dispatch(addProductToCart({ productId: sku }));
     if (!addProductToCart.rejected.match(added)) return;
-    // The size may be sold out by now: reload the stock.
+    // The request may have failed because the size is sold out: reload the stock.
     const stock = await dispatch(fetchProductAvailability({ product, loader: false }));
     if (fetchProductAvailability.fulfilled.match(stock) && read().product?.id === product.id) keepSize(stock.payload);
   };

@@ -27,7 +27,7 @@ it('shows the notice when the quantity of the size grows, not when the bag is on
     { wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider> },
   );
   const told: number[] = [];
-  // A reload, an added item, a refused change, the removal of the size, and another added item.
+  // Simulates a reload, an added item, a refused change, a removed item and another added item.
   for (const quantity of [1, 2, 2, 0, 1]) {
     await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
     told.push(onAdded.mock.calls.length);

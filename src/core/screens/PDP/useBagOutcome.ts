@@ -38,7 +38,7 @@ export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: 
   const tell = useEffectEvent(() => {
     if (!navigation.isFocused()) return;
     const sku = pageOf(store.getState().PDP, page)?.selectedSkuId;
-    // Compare quantities: the bag is also reloaded before a change, and after a change that the shop refused.
+    // Compare quantities, since the app also reloads the bag when nothing was added, such as after a refused change.
     const isMore = quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
     lastSeen.current = basket;
     if (!isMore) return;

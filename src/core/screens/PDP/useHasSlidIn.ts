@@ -5,14 +5,14 @@ import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Maximum delay. `transitionEnd` doesn't arrive if the page opens without an animation, or if the product loads after
- * the animation.
+ * Maximum time to wait for the event `transitionEnd`. The event doesn't arrive if the page opens without an animation,
+ * or if the animation has ended before the product is loaded.
  */
 const LONGEST_SLIDE_MS = 1000;
 
 /**
- * Returns true once the page has finished sliding in. Use it to delay content far down the page that renders slowly and
- * would make the animation stutter.
+ * Returns true once the page has finished sliding in. Render slow content at the end of the page only then: it would
+ * make the animation stutter.
  */
 export function useHasSlidIn(): boolean {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();

@@ -44,7 +44,7 @@ export function useHeart(navigation: ProductPageNavigation, page: number) {
     }
     const listed = state.wishlist.itemsInWishlistWithIds.filter(({ displayId }) => displayId === product.id);
     const idToRemove = listed[0]?.id;
-    // The wishlist contains another size than the selected one: replace that size instead of removing the product.
+    // If the wishlist contains a different size, replace it with the selected size instead of removing the product.
     if (selectedSkuId && idToRemove && !listed.some(({ productId }) => productId === selectedSkuId)) {
       void dispatch(updateWishlistItem({ productId: product.id, idToRemove, idToAdd: selectedSkuId }));
     } else {

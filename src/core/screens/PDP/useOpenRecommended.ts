@@ -18,7 +18,7 @@ export function useOpenRecommended() {
   const { params } = useRoute<RouteProp<RouteParams, 'ProductPage'>>();
 
   return ({ productId, productName }: RecommendedProduct) => {
-    // A second quick tap would clear the recommendations of the page that has just opened.
+    // Ignore a second quick tap: it would clear the recommendations of the page that has just opened.
     if (!navigation.isFocused()) return;
     dispatch(cleanRecommendations());
     void dispatch(

@@ -12,7 +12,7 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
   return (imageUrl?: string) => {
     const { own, product } = read();
     if (!own || !product || !navigation.isFocused()) return;
-    // Remove the results of a visual search that another page has left in the store.
+    // Remove the results of the previous visual search from the store.
     dispatch(cleanShopSimilar());
     if (imageUrl) {
       void dispatch(fetchBoundsByURL(imageUrl));
@@ -20,7 +20,7 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
     }
     dispatch(openSyte({ tag: SyteTags.DISCOVERY_BUTTON, placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
-    // Use `push`: this page may have been opened from visual search results, which must stay below it.
+    // This page may have been opened from other search results. Use `push` to keep them open.
     navigation.push(STACKS.MODALS_STACK, {
       screen: 'ShopSimilarModalScreen',
       params: { product, selectedSize, selectedLength, isLoaded: true },

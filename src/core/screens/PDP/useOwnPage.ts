@@ -20,8 +20,8 @@ import { STATUS } from '@/store/status';
 type Navigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
 
 /**
- * Returns the state of this page. Several product pages can be visible during a transition, so each keeps its own
- * state, even after the page has been removed from the stack.
+ * Returns the state of this page. Keeps the state after the store has removed it, because a closing page stays visible
+ * until its animation ends.
  */
 export function useOwnPage(navigation: Navigation, productId: string): ProductPageState {
   const dispatch = useAppDispatch();

@@ -20,7 +20,7 @@ export function useProductNotices(selectedSize: string | null) {
   const CTAClicked = (duration: number) => {
     flash.set(withSequence(withSpring(1), withDelay(duration, withSpring(0))));
   };
-  /** Shows the notice "please select a size". The store search and the bag both need a size. */
+  /** Shows the notice "please select a size". Both "add to bag" and "find in store" need a size. */
   const openOpenFindInStoreNotification = () => {
     popUp(notices.selectSize, NOTICE_MS.other);
     CTAClicked(NOTICE_MS.other);

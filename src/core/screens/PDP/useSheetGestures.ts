@@ -6,10 +6,9 @@ type Handlers = ReturnType<typeof useGestureEventsHandlersDefault>;
 const AT_ONCE = { duration: 0 };
 
 /**
- * Extends the sheet library's gesture handlers. The library reports a new position only at the end of an animation. A
- * second flick can stop the animation of the first one and drag the sheet the rest of the way. The library then doesn't
- * report the new position, and returns the sheet to the old one when the page's size changes. These handlers report the
- * position in this case, too.
+ * Extends the sheet library's gesture handlers. The library stores a new position only at the end of an animation. If
+ * the customer drags the sheet all the way, no animation follows, and the sheet would jump back when the page's size
+ * changes. In this case, these handlers start an animation, so that the library stores the position.
  */
 export function useSheetGestures(): Handlers {
   const { animatedPosition, animatedDetentsState, animatedAnimationState, animateToPosition } =

@@ -36,7 +36,7 @@ export function useSizeChoice(page: number) {
     fadeOut(opacity, () => void changeColor(productId));
   };
   const changeColor = async (productId: string) => {
-    // The customer may have left the page during the fade.
+    // Don't load the colour if the customer has left the page during the fade.
     const isOnTop = read().state.PDP.page === page;
     const loaded = isOnTop && (await dispatch(fetchProduct({ productId })));
     if (loaded) {

@@ -6,9 +6,9 @@ import type { RecommendationsState, Strip } from '@/store/recommendations';
 import { useLatestOwn } from './useLatestOwn';
 
 /**
- * Returns the products of one row of recommendations. All product pages share one slot of the store, which is cleared
- * when another page opens. Each page keeps its products until new ones arrive: without them the page would get shorter
- * and lose its scroll position.
+ * Returns the products of one row of recommendations. The store contains only the recommendations of one product page.
+ * Each page therefore keeps its products until it has loaded new ones. Without the row, the page would get shorter and
+ * lose its scroll position.
  */
 export function useStrip<Name extends Strip>(name: Name): RecommendationsState[Name] | undefined {
   const isFocused = useIsFocused();

@@ -28,7 +28,7 @@ const HeartIcon = ({ width, height }: { width: number; height: number }) => (
 const reportFailure = (error: unknown) =>
   LogService.log('BackdropNotification', 'Could not read or store whether the notice was shown', error);
 
-/** Explains the double tap on pictures. Shown once per app version. */
+/** Explains that a double tap on a picture adds the product to the wishlist. Shown once per app version. */
 export function BackdropNotification({ onContinueClick }: { onContinueClick: () => void }) {
   const [isVisible, setVisible] = useState(false);
   const { getKeyValue, setValueToStorage } = useAsyncStorage(

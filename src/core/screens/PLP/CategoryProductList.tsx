@@ -83,7 +83,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       isNearBottom.current = isCloseToBottom(contentOffset.y, height, contentSize.height);
       isAtEnd.current = contentSize.height - contentOffset.y - height < height * END_THRESHOLD;
       if (contentOffset.y <= 0) changeHeader(0);
-      // A screen reader scrolls without dragging.
+      // Screen readers scroll without dragging, so `onEndDrag` isn't called.
       else if (isReadAloud) {
         hasBeenDragged.current = true;
         if (isAtEnd.current) loadNextPage();
@@ -97,7 +97,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       if (!isAndroid()) tabBar.fadeIn();
       if (isNearBottom.current) tabBar.fadeOut();
       changeHeader(0);
-      // Retry here: `onEndReached` doesn't fire again after an ignored call or a failed page.
+      // `onEndReached` doesn't fire again if the first call was ignored or the request failed: load the page here.
       if (isAtEnd.current) loadNextPage();
     },
     onBeginGlide: startMoving,
@@ -163,7 +163,7 @@ const ListHeader = ({ height }: { height: number }) => (
   </View>
 );
 
-/** Same height with and without text, to avoid a layout shift when a page arrives. */
+/** Has the same height with and without the text, so that the list doesn't move when more products arrive. */
 const ListFooter = ({ isLoading }: { isLoading: boolean }) => (
   <View style={styles.footer}>
     {isLoading && (

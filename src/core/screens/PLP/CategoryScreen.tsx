@@ -64,7 +64,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
 
   return (
     <View style={styles.screen}>
-      {/* Rendered before the list that it covers, so that it comes first in the focus order. */}
+      {/* Rendered before the list, so that the keyboard and screen readers reach the header first. */}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
         <ListHeader
           navigation={navigation}

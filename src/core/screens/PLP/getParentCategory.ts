@@ -1,8 +1,8 @@
 import type { ParentCategoryEntry, TabCategoryState } from '@/store/shop/subCategories';
 
 /**
- * Returns the parent of a tab's current category. Returns undefined for top-level categories, and for the category in
- * which the customer started. `parentCategoryTree` may still belong to the previous category.
+ * Returns the parent of a tab's current category. Returns undefined for top-level categories, and for the category that
+ * the customer opened first. While a category loads, `parentCategoryTree` still belongs to the previous category.
  */
 export function getParentCategory({
   categoryId,

@@ -41,9 +41,8 @@ export const isSameList = (one: ListSource | null, other: ListSource) =>
   (one?.searchTerm || '') === (other.searchTerm || '');
 
 /**
- * Loads the product list for the focused screen. The app has a single list, which belongs to the latest request. A
- * screen that finds the list of another screen resets the filters and loads its own list. A screen that finds its own
- * list keeps it.
+ * Loads the product list for the focused screen. The store contains only the list that was requested last. If this is
+ * the list of another screen, resets the filters and loads the screen's own list.
  */
 export function useCategoryList({ navigation, tab, categoryId, searchTerm }: ListOwner) {
   const dispatch = useAppDispatch();
@@ -88,7 +87,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   useFocusEffect(
     useCallback(() => {
       if (categoryId || searchTerm) load();
-      // The category or the search term was reset while another screen was focused.
+      // Close the list if its category or search term was reset while another screen was open.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
       // The additional dependencies reload the list after a change of the filters, a sign-in or a sign-out. They also
       // retry a failed request when a new session opens or the connection returns.

@@ -28,7 +28,7 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }));
 
-// Builds for customers use the vendor's payment component.
+// Test the vendor's payment component, which builds for customers use.
 jest.mock('@/platform/payment/PaymentComponent', () => {
   const { VendorPaymentComponent } = jest.requireActual<typeof import('@/platform/payment/VendorPaymentComponent')>(
     '@/platform/payment/VendorPaymentComponent',
@@ -69,7 +69,7 @@ const submitCard = () => {
   return emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod } });
 };
 
-/** Simulates a press on the dock's button, and waits until the vendor's component opens. */
+/** Simulates a press on the pay button, and waits until the vendor's component opens. */
 async function press(method: PaymentMethodId, component: string) {
   const open = jest.spyOn(NativeModules[component], 'open').mockClear();
   await act(async () => {

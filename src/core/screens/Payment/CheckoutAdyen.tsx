@@ -35,7 +35,7 @@ import { ToastIds, ToastType } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
 
-/** Opens the payment component after a press on the dock's button, and places the order with the submitted payment. */
+/** Opens the payment component after a press on the pay button, and places the order with the submitted payment. */
 export function CheckoutAdyen() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -67,7 +67,7 @@ export function CheckoutAdyen() {
       hidePaymentAction();
       await dispatch(giveUpPayment({ isStaying: true }));
     }
-    // The open order may have been paid after all.
+    // Stop if the open order may have been paid after all.
     if (getState().checkoutSlice.stage !== 'none') return;
     // The cancellation may have removed a gift card from the bag, or another device may have changed the bag.
     if (!isSameBill(pressed, selectBill(getState()))) return tell(mergedTranslator.t('checkout.errors.bagHasChanged'));
@@ -124,7 +124,7 @@ export function CheckoutAdyen() {
     return () => setActivityIndicator(false);
   }, [isPlacing, setActivityIndicator]);
 
-  // Prevent updates from restarting the app, even while the customer looks up a card's code in another app.
+  // Prevent updates from restarting the app, for example while the customer looks up a security code in another app.
   useEffect(() => preventRestart(), []);
 
   // Block the back key while an order is being placed: leaving this step removes the gift cards from the bag.

@@ -38,10 +38,10 @@ export function PaymentOptions() {
 
   // Resets the chosen payment method in these cases:
   // - Nothing is left to pay.
-  // - A bag with gift cards was loaded again. The remaining amount may have changed. The choice is kept after a return
-  //   from a payment page if the gift cards still cover the same amount.
-  // - The bag has lost the gift cards of a cancelled order. Otherwise the next press on "pay" would charge their amount
-  //   to the credit card.
+  // - A bag with gift cards was loaded again, since the remaining amount may have changed. Exception: the customer
+  //   returns from a payment page, and the gift cards still cover the same amount.
+  // - An order was cancelled, and its gift cards are no longer in the bag. The next press on "pay" would charge the full
+  //   amount to the credit card.
   const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);
@@ -67,7 +67,7 @@ export function PaymentOptions() {
     else if (stage === 'none' && !isReading) hasLeftPage.current = false;
   }, [stage, isReading]);
 
-  // The bag may have changed since Klarna was chosen, on another device or because the customer returned to the bag.
+  // Resets the payment method if the bag has changed and can no longer be paid with Klarna.
   const checkKlarna = useEffectEvent(() => {
     if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
     // Skip an empty bag, such as after an order. `followBasket` handles gift cards.

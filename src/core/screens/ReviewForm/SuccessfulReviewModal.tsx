@@ -12,7 +12,7 @@ import { GradientStarIcon } from '@/core/shared/GradientStarIcon';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-/** Thanks the customer for a review. This screen has replaced the form, so that going back leads to the product. */
+/** Thanks the customer for a review. This screen replaces the form, so going back leads to the product. */
 export function SuccessfulReviewModal({ navigation }: StackScreenProps<RouteParams, 'SuccessfulReviewModal'>) {
   const insets = useSafeAreaInsets();
   return (

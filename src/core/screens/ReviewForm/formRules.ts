@@ -11,8 +11,8 @@ const isText = ({ Type }: ReviewFormField): boolean =>
   Type === FORM_FIELD_TYPE.TEXT_FIELD || Type === FORM_FIELD_TYPE.TEXT_AREA;
 
 /**
- * Returns a slider's minimum, maximum or initial value. The form's definition contains these values without the
- * increment, so this function adds it.
+ * Returns a slider's minimum, maximum or initial value. The app's values are higher than those in the form's
+ * definition, for example 1 to 5 instead of 0 to 4.
  */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
   (value ?? 0) + incrementValueApp;
@@ -32,7 +32,7 @@ function errorOfText(id: string, field: ReviewFormField, text: string): string |
   if (isEmailField(id) && !validateEmail(text)) return mergedTranslator.t('PDP.reviews.submitForm.errors.email');
   const { Label: label, MinLength, MaxLength, minValue, maxValue } = field;
   if (!label) return undefined;
-  // `minValue` and `maxValue`, where given, replace `MinLength` and `MaxLength`. All of them limit the text's length.
+  // In text fields, `minValue` and `maxValue` limit the length, too. They override `MinLength` and `MaxLength`.
   const min = minValue || MinLength;
   const max = maxValue || MaxLength;
   const rule = (byValue: number | undefined, value: 'minValue' | 'maxValue', length: 'minLength' | 'maxLength') =>

@@ -56,8 +56,7 @@ export function SearchInput({
   return (
     <>
       <View style={styles.row}>
-        {/* Stops taps on the field from reaching the page: in a browser they bubble, and the page would blur the field.
-         */}
+        {/* Without this `Pressable`, browsers would pass taps on the field to the page, which removes the focus. */}
         <Pressable
           accessible={false}
           tabIndex={-1}

@@ -22,7 +22,7 @@ import { useSuggestions } from './useSuggestions';
 const CHAR_LIMIT = 49;
 const FADE_DELAY = 500;
 
-/** Text search. Shows suggestions during typing and opens the whole list on submit. */
+/** Text search. Shows suggestions during typing. Submitting the text opens the product list. */
 export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams, 'SearchScreen'>) {
   const { tab } = route.params;
   const dispatch = useAppDispatch();
@@ -44,7 +44,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     if (!isFocused) return undefined;
     const timer = setTimeout(() => {
       fadeIn(newOpacity);
-      // Focus the field after the delay: until then a browser still hides the page and ignores the focus.
+      // Focus the field only after the delay: browsers can't focus a field while its page is hidden.
       focusEmptyField();
     }, FADE_DELAY);
     return () => clearTimeout(timer);

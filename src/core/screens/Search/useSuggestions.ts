@@ -58,7 +58,7 @@ export function useSuggestions() {
         setWaiting(false);
       }, DEBOUNCE_TIME);
     },
-    /** Cancels the search that the last typed characters would start. */
+    /** Cancels a search that is still waiting for the customer to stop typing. */
     stopWaiting: () => {
       clearTimeout(debounce.current);
       setWaiting(false);

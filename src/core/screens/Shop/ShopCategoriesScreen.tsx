@@ -132,8 +132,8 @@ const CategoriesLoader = () => (
 );
 
 /**
- * Hides the tab bar during scrolling. Shows the tab bar and the home screen's header again whenever this screen gains
- * focus.
+ * Hides the tab bar during scrolling, and shows it whenever this screen gains focus. The home screen's header fades
+ * together with the tab bar.
  */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);

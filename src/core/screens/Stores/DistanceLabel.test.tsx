@@ -7,7 +7,7 @@ it.each([
   ['us', '62 MI'],
 ] as const)('shows distances in the unit of the country: %s', (country, expected) => {
   inBuild({ country, language: `en-${country}` }, () => {
-    // Load React here too, so that the label and the renderer use the same instance.
+    // Load React here too, so that the label and the renderer use the same copy of React.
     const { createElement } = require('react') as typeof import('react');
     const { act, create } = require('react-test-renderer') as typeof import('react-test-renderer');
     const { DistanceLabel } = require('./DistanceLabel') as typeof import('./DistanceLabel');

@@ -22,7 +22,7 @@ interface StateListProps {
   onRetry: () => void;
 }
 
-/** The provinces or states of a country that have stores. */
+/** Lists the provinces or states with stores in the selected country. */
 export function StateList(props: StateListProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_PROVINCE);
   const hasCountries = useAppSelector(({ storeLocator }) => storeLocator.stores.length > 0);

@@ -18,7 +18,7 @@ const answer = (granted: boolean, canAskAgain: boolean) =>
   jest.mocked(Camera.requestCameraPermissionsAsync).mockResolvedValue({ granted, canAskAgain } as never);
 const camera = () => screen.UNSAFE_queryByType('CameraView' as never);
 
-it('asks for the camera permission or opens the settings, and can scan again after each tag', async () => {
+it('opens the settings only if camera access is blocked, and can scan another tag after each result', async () => {
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   answer(false, true);
   await render(

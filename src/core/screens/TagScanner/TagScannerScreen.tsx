@@ -51,7 +51,8 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   };
   const returnToShop = () => {
     navigation.goBack();
-    // If the scanner was opened from the search, close the search too. It may belong to another stack.
+    // If the scanner was opened from the search, close the search too. Use `NavigationService`, because the search may
+    // belong to another stack.
     if (NavigationService.getCurrentRoute()?.name === KEYS.SEARCH) NavigationService.goBack();
   };
   const tryAgain = () => {

@@ -45,7 +45,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    // The band starts further down if the text above it is large.
+    // With a large font, the heading of the pictures is further down and covers them later.
     const from = Math.max(DARK_FROM, topHeight);
     const willBeDark = y >= from || (isDark && y > from - SLACK);
     if (willBeDark === isDark) return;
@@ -148,7 +148,10 @@ function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
 }
 
 const isTall = DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT;
-/** Scroll position at which the band starts to cover the pictures. The band and the navigation bar then turn dark. */
+/**
+ * Scroll position at which the heading of the pictures starts to cover them. The heading and the navigation bar then
+ * turn dark.
+ */
 const DARK_FROM = DEVICE_HEIGHT * (isTall ? 0.4725 : 0.6);
 const SLACK = isTall ? 0 : DEVICE_HEIGHT * 0.01;
 

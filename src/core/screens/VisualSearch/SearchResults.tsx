@@ -91,7 +91,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
         closeMenu();
         navigateToProduct(item.sku, {
           syteEventSource: uploadedImageUrl ? syteProductViewSource.Camera : syteProductViewSource.Discovery,
-          // Look up the position: a tile that sorting or filtering has moved may keep its old `index`.
+          // Don't use the list's `index`: it can be outdated after sorting or filtering.
           position: results.indexOf(item),
         });
       }}
@@ -140,7 +140,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
-          {/* Shown if the search found no products or failed. */}
+          {/* Also shown after a failed search, which has the status `SUCCESS`, too. */}
           {status === STATUS.SUCCESS && !searchResults.length && (
             <SpokenText style={styles.nothing} role="status">
               {mergedTranslator.t('PDP.syte.notFound.description')}

@@ -21,13 +21,13 @@ import { ellipsifyString } from '@/utilities/texts';
 
 import { SearchResults } from './SearchResults';
 
-/** Shows products that look like the product from whose page this screen was opened. */
+/** Opened from a product page. Shows products that look similar. */
 export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
   const dispatch = useAppDispatch();
   const marginTop = useHeaderTop();
   const [footHeight, setFootHeight] = useState(0);
 
-  // Clear the search whenever this screen closes. The page below restores its own search only if the store holds none.
+  // Clear the search when this screen closes. Otherwise a results page below would show this search instead of its own.
   useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
 
   const close = () => {

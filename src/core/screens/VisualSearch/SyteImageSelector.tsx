@@ -70,7 +70,7 @@ export function SyteImageSelector({
     setFramed(selected);
   };
 
-  // The back key ends cropping before it closes the page.
+  // During cropping, the back key ends the cropping instead of closing the page.
   const onKey = useEffectEvent(() => {
     if (!navigation.isFocused()) return false;
     toggle();
@@ -89,8 +89,7 @@ export function SyteImageSelector({
         {/* Ignores pointer events: otherwise a browser starts to drag the image itself. */}
         <View style={StyleSheet.absoluteFill} pointerEvents="none">
           <AppImage
-            // `key` remounts the picture, so that `onLoad` reports the size again when a previous picture is shown
-            // again.
+            // Remount the view for each picture, so that `onLoad` always reports the size.
             key={image}
             source={image}
             contentFit="contain"

@@ -29,7 +29,7 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   const share = useShareWishlist();
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
-  // Shows errors of moving a product to the bag. If the bag is open below this screen, the bag shows them instead.
+  // Shows an error if a product can't be moved to the bag. If the bag is open below, the bag shows the error instead.
   const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
   useCartErrors(() => !isOverBag && navigation.isFocused());
 

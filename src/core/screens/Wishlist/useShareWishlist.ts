@@ -8,8 +8,8 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { getPublicUrl, openModal, openSharePopup } from '@/store/wishlist';
 
 /**
- * Returns a function that shares the link to the wishlist. If the wishlist isn't public yet, the customer is asked
- * first.
+ * Returns a function that shares the link to the wishlist. If the wishlist isn't public yet, the app first asks whether
+ * to make it public.
  */
 export function useShareWishlist(): () => void {
   const dispatch = useAppDispatch();

@@ -15,7 +15,7 @@ it.each([
   expect(getPriceLine(item)).toEqual({ text, isReduced });
 });
 
-it('returns the size of an entry that names a size, or that has only one size to choose from', () => {
+it('returns the size on the wishlist, or the only size of the product', () => {
   const variant = (product_id: string, size: string) => ({ product_id, price: 1, variation_values: { size } });
   const [small, large] = [variant('1001', 'S'), variant('1002', 'L')];
   expect(getListedSize({ productId: '1002', variants: [small, large] })).toBe(large);
@@ -23,6 +23,7 @@ it('returns the size of an entry that names a size, or that has only one size to
   expect(getListedSize({ productId: '1', variants: [small, large] })).toBeUndefined();
 });
 
+// Gift cards: not chosen yet, sent by e-mail, sent by post.
 it.each([
   ['G', true],
   ['G-EGC-25', true],

@@ -76,7 +76,7 @@ export function useAddressInputs(
         ...props,
         onFocus: () => {
           props.onFocus();
-          // Browsers focus the street again when the list closes, which would bring back hidden suggestions.
+          // When the list closes, browsers focus the street again. Hidden suggestions would then reappear.
           suggestions.clear();
         },
       };

@@ -43,7 +43,7 @@ test('sends one request for quick typing, none for the first letter, and returns
   const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
   expect(new Set(tokens).size).toBe(1);
 
-  // Only the first change of an empty field sends no request. This field already contained a text.
+  // The field already contains a text, so even the first change sends a request.
   await type('1 rideau');
   await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
 });

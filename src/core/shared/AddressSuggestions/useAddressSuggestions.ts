@@ -22,7 +22,7 @@ interface SuggestionOptions {
 export function useAddressSuggestions({ country, isBillingAddress, onPick }: SuggestionOptions) {
   const dispatch = useAppDispatch();
   const [predictions, setPredictions] = useState<readonly Prediction[]>([]);
-  /** The service counts all requests with the same token as one search. Empty between searches. */
+  /** Token of the current search, or empty. The service counts all requests with the same token as one search. */
   const token = useRef('');
   const newest = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -108,7 +108,7 @@ export function BetaAccess() {
   );
 }
 
-// The parent is a row that wraps. The version fits beside the links, and the beta section gets its own line.
+// In the home screen's footer, the version fits beside the links, and the beta section gets its own line.
 const styles = StyleSheet.create({
   label: {
     flexGrow: 1,

@@ -28,7 +28,7 @@ import { isFrench } from '@/localisation/locale';
 interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   ref?: Ref<Focusable>;
   minDate: Date;
-  /** The latest date. An empty field opens at this date, so confirming it leaves the field empty. */
+  /** The latest date. The picker of an empty field starts here, so confirming this date counts as choosing none. */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */

@@ -11,7 +11,7 @@ function yearsBefore(day: Date, years: number): Date {
   return date;
 }
 
-/** Selectable range of birthdays in local time. The latest date doubles as "no birthday". */
+/** Selectable range of birthdays in local time. The latest date counts as "no birthday" (see `DatePickerInput`). */
 export const birthdayBounds = (today = new Date()) => ({
   earliest: yearsBefore(today, MAX_AGE),
   latest: yearsBefore(today, MIN_AGE),

@@ -11,7 +11,7 @@ export interface WordmarkProps {
 
 interface Line {
   text: string;
-  /** Top edge and height of the letters without ascenders. */
+  /** Top edge and height of the letters, not counting ascenders. */
   top: number;
   height: number;
   gap?: number;

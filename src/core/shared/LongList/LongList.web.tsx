@@ -26,13 +26,13 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       // Update synchronously, or the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(isHidden));
       if (isHidden || !list.current) return;
-      // Restore the scroll position. Browsers scroll to the top if new rows had no height when the list was hidden.
+      // Restore the scroll position, which browsers can lose while the list is hidden.
       list.current.scrollToOffset({ offset: scrolledTo.current, animated: false });
     };
     const sizes = new ResizeObserver(look);
     sizes.observe(view);
-    // Detects at once when a parent element is hidden. The `ResizeObserver` reacts one frame later, and a customer who
-    // goes back immediately would already see the re-measured list.
+    // Also observe the parent elements, to freeze the list as soon as one of them is hidden. The `ResizeObserver`
+    // reacts one frame later, when the list may already have lost its rows.
     const changes = new MutationObserver(look);
     for (let above = view.parentElement; above; above = above.parentElement) {
       changes.observe(above, { attributeFilter: ['style', 'class'] });

@@ -6,15 +6,15 @@ import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /**
  * How far the list renders rows beyond each edge of the visible area, on average. During scrolling, 70% of this extra
- * area lies ahead and 30% behind. The value is large enough to avoid blank space during fast flings. A larger value
- * would slow down the frame in which a page of products arrives.
+ * area lies ahead and 30% behind. With a smaller value, fast flings would show blank space. With a larger value,
+ * scrolling would stutter when more products are loaded.
  */
 const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
 
 /**
- * The implementation of `LongList`. Screens must use `LongList`, which also handles hidden screens in browsers. Row
- * views are reused: a row's local state (a running animation, an expanded section) survives into the next item unless
- * the state is keyed by the item's id.
+ * The implementation of `LongList`. Screens must use `LongList`, which also handles hidden screens in browsers. Rows
+ * are reused for other items while scrolling. Use the item's id as key for components with state, or they would show
+ * the state of the previous item.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
   const paddingBottom = useFootRoom();
@@ -24,7 +24,7 @@ export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<Fl
       showsVerticalScrollIndicator={false}
       drawDistance={DRAW_DISTANCE}
       contentContainerStyle={{ paddingBottom }}
-      // More items are always added at the end, so the scroll position needs no correction.
+      // New items are only added at the end, so the scroll position needs no correction.
       maintainVisibleContentPosition={{ disabled: true }}
       {...props}
     />

@@ -29,7 +29,7 @@ interface PriceOptions {
   /** Highlights the sale price beside the regular price, for carousels. */
   isProductCarousel?: boolean;
   isAllBlack?: boolean;
-  /** Shows the lowest price instead of a range, for the price comparison in the United States. */
+  /** Shows the lowest price instead of a range. Used in the United States. */
   hasNoRange?: boolean;
 }
 

@@ -165,7 +165,7 @@ function ReviewsPart({
   if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
 
   const openReviews = () => {
-    // Scroll also while the number of reviews is still loading.
+    // Undefined means that the number of reviews is still loading. Scroll in this case, too.
     if (review.reviewCount !== 0) scrollTo();
     selectSizePressed();
   };
@@ -173,7 +173,7 @@ function ReviewsPart({
   return (
     <>
       <GestureTouchable
-        // Without reviews this view contains a link, which phones' screen readers can't reach in an accessible view.
+        // Without reviews, this view contains a link. Screen readers on phones can't reach links in an accessible view.
         accessible={review.reviewCount !== 0}
         accessibilityRole="button"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
@@ -271,7 +271,7 @@ const styles = StyleSheet.create({
   count: { ...textStyles.tiny, marginLeft: 4, color: COLORS.BLACK },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
   priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // Colours have one or two price lines. The minimum height avoids a layout shift when the customer switches colours.
+  // Some colours have one price line, others two. The minimum height avoids a layout shift when the colour changes.
   comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
   noPrice: { ...textStyles.price, color: COLORS.BLACK },
 });

@@ -6,7 +6,10 @@ import type { ProductPageState } from '@/store/PDP';
 /** The state of the surrounding product page. Uses a context, because several pages can be mounted at once. */
 export const ProductPageContext = createContext<ProductPageState | null>(null);
 
-/** The state of the surrounding product page. Outside a product page, the state of the topmost product page. */
+/**
+ * Returns the state of the surrounding product page. Components outside product pages get the state of the topmost
+ * product page.
+ */
 export function useProductPageState(): ProductPageState {
   const ofPage = useContext(ProductPageContext);
   const latest = useAppSelector(({ PDP }) => (ofPage ? null : PDP));

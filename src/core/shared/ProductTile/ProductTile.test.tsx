@@ -123,12 +123,13 @@ it.each<[string, Case, number, number]>([
 });
 
 it.each([
+  // Without likes, the heart is hidden, too.
   [0, '', null],
   [999, '1K', '999'],
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
 ])(
-  'with %s likes and the short form "%s" from the shop, the heart shows the count %s (null: no heart)',
+  'shows the number of likes beside the heart (likes: %s, short form from the shop: "%s", shown: %s)',
   async (heartCount, heartCountDisplay, shown) => {
     await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
     expect(heartButton()).toEqual(shown && expect.anything());

@@ -103,7 +103,7 @@ export const ProductTile = memo(function ProductTile({
 
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
-      {/* Hidden on phones, where screen readers would read the ribbon first. The button below contains its text. */}
+      {/* Hidden from screen readers on phones, because the button below already contains the text of the ribbon. */}
       <View aria-hidden={!isBrowser}>
         <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
       </View>
@@ -142,7 +142,7 @@ export const ProductTile = memo(function ProductTile({
         </View>
         <TileHeart product={product} onPress={addToWishlist} />
       </View>
-      {/* Hidden because the button around the picture has the same name. */}
+      {/* Hidden from screen readers, because the button around the picture has the same name. */}
       <Text aria-hidden style={styles.name} numberOfLines={1}>
         {getProductName(name)}
       </Text>

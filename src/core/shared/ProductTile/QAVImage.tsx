@@ -41,7 +41,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/** Returns width and height of the style. If they are numbers, the picture is requested before the first layout. */
+/** Returns the width and height of the style. With a number as width, `AppImage` loads the picture at once. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

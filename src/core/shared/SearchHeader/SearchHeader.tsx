@@ -84,7 +84,7 @@ export function DraftWarningAlert() {
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
   frosted: { overflow: 'hidden', borderRadius: 20, backgroundColor: COLORS.WHITE_60_OPACITY },
-  // In browsers, the blur covers the corners as well unless it has its own radius.
+  // The radius is needed in browsers, where the rounded corners of the frame don't clip the blur.
   blur: { ...StyleSheet.absoluteFill, borderRadius: 20 },
   search: { flex: 1 },
   bag: { backgroundColor: COLORS.TRANSPARENT },

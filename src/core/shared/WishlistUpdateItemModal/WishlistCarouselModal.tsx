@@ -28,8 +28,8 @@ interface WishlistCarouselModalProps {
 }
 
 /**
- * A small product page on a sheet over the bag. Call `pushInPocket` before opening the sheet, to save the state of the
- * product page below. Closing the sheet restores that state.
+ * A small product page on a sheet over the bag. Call `pushInPocket` before opening the sheet, or the sheet would
+ * overwrite the state of a product page that is already open. Closing the sheet restores the state.
  */
 export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarouselModalProps) {
   const dispatch = useAppDispatch();

@@ -9,9 +9,8 @@ import { WishlistCarouselModal } from './WishlistCarouselModal';
 import { WishlistScreenModal } from './WishlistScreenModal';
 
 /**
- * Lets the customer choose a size when a wishlist item is moved to the bag. Mounted once for the whole app and opened
- * through the Redux store. Shows a card with the sizes over the wishlist, and a sheet with a small product page over
- * the bag.
+ * Lets the customer choose a size when a wishlist item is moved to the bag. On the wishlist, this modal shows only the
+ * sizes. In the bag, it shows a small product page. Mounted once for the whole app and opened through the Redux store.
  */
 export function WishlistUpdateItemModal() {
   const dispatch = useAppDispatch();

@@ -11,16 +11,26 @@ const sku = (size: string, stockLevel: number, stockStatus: 0 | 2 = stockLevel ?
 });
 
 it.each([
-  // sizes, wanted sizes (first the pressed size, then the listed size, which is on the wishlist) → chosen size
+  // case, sizes, [pressed size, size on the wishlist] → chosen size
   ['chooses none of several sizes', [sku('S', 3), sku('M', 3)], [], undefined],
-  ['chooses the pressed size, not the listed one', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
-  ['chooses the listed size', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
-  ['chooses the listed size if the pressed one is sold out', [sku('S', 3), sku('M', 3), sku('L', 0)], ['L', 'M'], 'M'],
-  ['chooses none if the listed size is sold out', [sku('S', 3), sku('M', 0), sku('L', 3)], [undefined, 'M'], undefined],
+  ['chooses the pressed size, not the size on the wishlist', [sku('S', 3), sku('M', 3)], ['S', 'M'], 'S'],
+  ['chooses the size on the wishlist', [sku('S', 3), sku('M', 3)], [undefined, 'M'], 'M'],
+  [
+    'chooses the size on the wishlist if the pressed size is sold out',
+    [sku('S', 3), sku('M', 3), sku('L', 0)],
+    ['L', 'M'],
+    'M',
+  ],
+  [
+    'chooses none if the size on the wishlist is sold out',
+    [sku('S', 3), sku('M', 0), sku('L', 3)],
+    [undefined, 'M'],
+    undefined,
+  ],
   ['chooses the only available size', [sku('S', 0), sku('M', 3), sku('L', 1, SOLD_OUT)], [], 'M'],
-  ['chooses the only existing size', [sku('S', 0)], [], 'S'],
+  ['chooses the only size, even if it is sold out', [sku('S', 0)], [], 'S'],
   ['chooses nothing without sizes', [], ['M'], undefined],
-])('preselecting a size: %s', (_case, sizes, wanted, chosen) => {
+])('selecting a size: %s', (_case, sizes, wanted, chosen) => {
   expect(chooseSize(sizes, wanted)?.size.value).toBe(chosen);
 });
 

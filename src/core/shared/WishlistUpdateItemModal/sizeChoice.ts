@@ -18,9 +18,10 @@ const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;
 
 /**
- * Returns the size to select. If the product has only one size, returns that size. Otherwise returns the first
- * available size in `wanted`, which begins with the size that the customer has pressed. If there is none, returns the
- * only available size.
+ * Returns the size to select, which is the first of these that exists:
+ * 1. the product's only size, even if it is sold out
+ * 2. the first available size in `wanted`
+ * 3. the only available size
  */
 export function chooseSize(sizes: readonly ProductSku[], wanted: readonly (string | undefined)[]) {
   if (sizes.length === 1) return sizes[0];

@@ -37,8 +37,8 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const onKey = useEffectEvent(() => {
     // Another screen is on top of this one, and the back key closes that screen.
     if (!navigation.isFocused()) return false;
-    // On iOS, the screen reader's "escape" gesture and the browser's back button count as the back key. On the first
-    // screen, they must not call `onPress`, which may open the home screen.
+    // On iOS, the screen reader's "escape" gesture and the browser's back button do the same as this button. The first
+    // screen is an exception, because `onPress` may open the home screen there.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;

@@ -5,14 +5,14 @@ import type { RouteParams } from '@/routing/routeParams';
 
 /**
  * Closes the top screen of the nearest enclosing stack that has more than one screen. Don't use the library's
- * `navigation.pop()` instead: if no enclosing stack can handle it, the library closes a screen inside the tabs.
+ * `navigation.pop()` instead: if there is no such stack, it closes a screen inside the tabs.
  */
 export function closeTopScreen(navigation: ScreenNavigation): void {
   let current = navigation as NavigationProp<RouteParams> | undefined;
   while (current) {
     const { type, index, key } = current.getState();
     if (type === 'stack' && index > 0) {
-      // Leave out `source`, since the screen with the button may already have been removed.
+      // With a `source`, the action would fail if the screen with the button has already been removed.
       current.dispatch({ ...StackActions.pop(1), target: key, source: undefined });
       return;
     }

@@ -48,7 +48,7 @@ export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
         rest.current = undefined;
         latest.current.onEndDrag?.();
         if (!isAndroid()) return;
-        // Simulate a momentum scroll: on Android, the tab bar only returns at the end of one.
+        // Simulate a momentum scroll, because on Android the tab bar stays hidden until a momentum scroll ends.
         latest.current.onBeginGlide?.();
         latest.current.onEndGlide?.();
       }, REST_TIME);

@@ -11,7 +11,7 @@ import { LoadFailure } from '../LoadFailure';
 
 interface FailedScreenProps {
   navigation: StackNavigationProp<RouteParams>;
-  /** Whether the navigator renders a header. Screens that render their own header lose it when they fail. */
+  /** Whether the navigator renders a header. If not, this component adds a header with a back button. */
   hasHeader: boolean;
   onRetry: () => void;
 }

@@ -1,4 +1,4 @@
 import type { ReactElement } from 'react';
 
-/** Does nothing on phones, where the navigation library already handles screens behind a sheet. */
+/** Does nothing on phones: the navigation library already hides screens behind a sheet from screen readers. */
 export const ReachableWhileFocused = ({ children }: { children: ReactElement }) => children;

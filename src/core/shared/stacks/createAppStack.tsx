@@ -14,8 +14,8 @@ type StackRouterOverride = <Action extends NavigationAction>(
 ) => Partial<Router<StackNavigationState<RouteParams>, Action>>;
 
 /**
- * Lets `navigate` return to a screen that is already in the stack. By default the library pushes a second instance:
- * after a sign-in on top of a product page there would be two tab navigators.
+ * Lets `navigate` return to a screen that is already in the stack. By default, the library would open the screen a
+ * second time.
  */
 const returnToOpenScreens: StackRouterOverride = (original) => ({
   getStateForAction(state, action, options) {
@@ -34,7 +34,7 @@ function AppScreen({ navigation, route, options, children }: ScreenLayoutProps) 
   useLayoutEffect(() => {
     // The first screen of a stack has no transition of its own: it appears together with the stack.
     const moves = () => navigation.getState().routes[0]?.key !== key;
-    // The library renders a new screen first, and starts the transition two frames later.
+    // The transition starts two frames after the new screen is rendered. Until then, touches would hit the old screen.
     if (moves()) blockTouches();
     return navigation.addListener('transitionStart', () => moves() && ignoreSecondTaps());
   }, [key, navigation]);

@@ -7,7 +7,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 
-/** Screen options for a card that slides up from the bottom edge. */
+/** Options for a screen that slides up from the bottom edge. */
 export const verticalAnimation = {
   cardStyleInterpolator: ({ current, layouts }) => ({
     cardStyle: {
@@ -23,7 +23,7 @@ export const verticalAnimation = {
   }),
 } satisfies StackNavigationOptions;
 
-/** Slides up like the library's own vertical transition, but also dims the card below. */
+/** Slides up like the library's own vertical transition, but also dims the screen below. */
 export const slideUpOverDimmed: StackCardStyleInterpolator = (props) => ({
   ...CardStyleInterpolators.forVerticalIOS(props),
   overlayStyle: {
@@ -57,7 +57,7 @@ const withBackground = (background: string) => ({
   colors: { ...DefaultTheme.colors, background },
 });
 
-/** The library paints the theme's background behind all cards of a stack. */
+/** The library paints the theme's background behind all screens of a stack. */
 export const whiteTheme = withBackground(COLORS.WHITE);
-/** For stacks whose cards don't cover the whole window; each card sets its own background. */
+/** For stacks with screens that don't cover the whole window. Each screen sets its own background. */
 export const clearTheme = withBackground(COLORS.TRANSPARENT);

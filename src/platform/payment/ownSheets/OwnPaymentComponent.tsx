@@ -35,7 +35,7 @@ export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponent
         return;
       }
       if (type === 'paypal' || type === 'klarna_account') {
-        // The provider's own page asks the customer to confirm.
+        // No sheet is needed here: the customer confirms the payment on the provider's page.
         submit(request, { type });
         return;
       }

@@ -2,9 +2,7 @@ import type { EncryptedCard, TypedCard } from '../paymentTypes';
 
 const inTestForm = (value: string | undefined) => value && `test_${value}`;
 
-/**
- * Returns the fields that the provider's test environment accepts in place of encrypted ones. Anybody can read them.
- */
+/** Returns a card in the provider's test format. Never use this format for real cards: it isn't encrypted. */
 export const toTestCard = ({ number, expiryMonth, expiryYear, securityCode }: TypedCard): EncryptedCard => ({
   encryptedCardNumber: inTestForm(number),
   encryptedExpiryMonth: inTestForm(expiryMonth),

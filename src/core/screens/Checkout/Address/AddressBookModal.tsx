@@ -21,7 +21,7 @@ const { t } = countryTranslator;
 
 interface AddressBookModalProps {
   isBillingAddress: boolean;
-  /** The address in the form. While undefined, the list of addresses is shown instead, unless the list is empty. */
+  /** The address in the form. If undefined, saved addresses are listed. If there are none, an empty form is shown. */
   edited: AddressFormRecord | undefined;
   setEdited: (address: AddressFormRecord | undefined) => void;
   onDone: () => void;
@@ -52,7 +52,7 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    // Select the address only if it is new: the customer may edit an address without sending this order there.
+    // Select only new addresses: customers may also edit an address that they don't want to use for this order.
     if (!address.address_id) setChosenId(id);
     setEdited(undefined);
     return true;

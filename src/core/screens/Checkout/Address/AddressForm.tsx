@@ -33,7 +33,7 @@ interface AddressFormProps {
 
 export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
   const { values, setValue, touch } = form;
-  // Billing addresses use the same search as shipping addresses, which is limited to the form's country.
+  // Billing addresses get the same suggestions as shipping addresses: places in the form's country.
   const { country, textInput, streetInput, selectInput, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress: false,
   });

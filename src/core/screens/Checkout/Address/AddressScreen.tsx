@@ -50,7 +50,7 @@ function useAddressBook(): boolean {
   return hasAddresses || isRead;
 }
 
-/** The form for customers without a saved address. The input is kept in the store, and the dock submits it. */
+/** The form for customers without a saved address. The input is in the Redux store: the dock's button submits it. */
 function FirstAddress() {
   const dispatch = useAppDispatch();
   const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);

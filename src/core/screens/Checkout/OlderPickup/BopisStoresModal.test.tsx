@@ -21,7 +21,7 @@ const metrics = {
 
 beforeEach(() => app.reset());
 
-test("selects the nearest store after a search, and keeps the customer's own choice when the page is opened again", async () => {
+test("selects the nearest store after a search, and keeps the customer's choice when the page reopens", async () => {
   await initializeAppConfig();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));

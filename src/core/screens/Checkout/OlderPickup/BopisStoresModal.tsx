@@ -59,14 +59,14 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const search = (where: string) => {
     setPlace(where);
     if (where === here) setListed('');
-    // The stores near the delivery address are already loaded.
+    // Don't search near the delivery address: the stores there are already loaded.
     if (!where || where === home) dispatch(leaveStoreSearch());
     else void dispatch(fetchStoresAvailabilityBOPIS({ place: where === here ? undefined : where }));
   };
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // When the page opens, repeat the search that found the selected store if its results are missing or still loading.
+  // When the page opens, repeat the last search unless the selected store is already in the list.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);

@@ -39,7 +39,7 @@ export function BopisStoresModal() {
     asked.current = store;
     close();
   };
-  // Phones can't open a second sheet until the first one has closed.
+  // Open the store's details only after this sheet has closed, because phones can't show two sheets at once.
   const goOn = () => {
     if (asked.current) dispatch(showStoreDetailModal(asked.current));
     asked.current = null;
@@ -51,7 +51,7 @@ export function BopisStoresModal() {
   );
 }
 
-/** Returns the postal code in the edited search field, without the text that stands for the device's position. */
+/** Returns the typed postal code. Removes the text "Current Location" (`here`) if it is still in the field. */
 function codeAfter(text: string, before: string, here: string): string {
   if (before === here && text === here.slice(0, -1)) return '';
   return typedZipCode(text.replace(here, ''));
@@ -78,7 +78,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const search = (where: string) => {
     setPlace(where);
     setTapped('');
-    // The stores near the delivery address are already loaded.
+    // Don't search near the delivery address: the stores there are already loaded.
     if (!where || where === home) dispatch(leaveStoreSearch());
     else void dispatch(fetchStoresAvailabilityBOPIS({ place: where === here ? undefined : where }));
   };

@@ -8,7 +8,7 @@ import { DraftIcon } from './icons';
 
 interface DraftToggleProps {
   isActive: boolean;
-  /** Only changes the colours. A press still works and shows what is missing. */
+  /** Only changes the colours. A press still calls `onToggle`, which then asks for a draft and a language. */
   disabled?: boolean;
   onToggle: () => void;
   style?: StyleProp<ViewStyle>;

@@ -40,12 +40,13 @@ interface ImageModalReviewProps {
   onClose: () => void;
 }
 
-/** Shows photos full screen, each with its review. Keeps the list of photos that it was opened with. */
+/** Shows photos full screen, each with its review. */
 export function ImageModalReview({ productId, pages: given, firstIndex, isInGallery, onClose }: ImageModalReviewProps) {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
   useCloseWhenLeft(true, onClose);
   const gallery = useRef<PictureGalleryHandle>(null);
+  // Ignore later changes of the list, so that the current photo stays.
   const [pages] = useState(given);
   const [index, setIndex] = useState(firstIndex);
   const [translations, setTranslations] = useState<Record<string, Translation>>({});

@@ -19,15 +19,15 @@ import {
 import { useLatestOwn } from '../useLatestOwn';
 
 /**
- * Returns the reviews of one product page. All product pages share one slot of the store. Each page keeps showing its
- * own reviews until new ones arrive, and reloads them with its own order and keyword.
+ * Returns the reviews of one product page. The store holds the reviews of only one page at a time, so each page
+ * remembers its last reviews, sort order and keyword.
  */
 export function useReviews(productId: string, amount: number) {
   const dispatch = useAppDispatch();
   const slot = useAppSelector(({ reviews }) => reviews);
   const reloadKey = useAppSelector(selectReloadKey);
 
-  // Another page may have left a searched or sorted list of the same product in the store.
+  // Clear the reviews in the store: another page may have searched or sorted the reviews of the same product.
   useEffect(() => void dispatch(resetFilters()), [dispatch]);
   const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(

@@ -15,7 +15,7 @@ import {
 import { STATUS } from '@/store/status';
 
 interface CategoryFilters {
-  /** The selected values by attribute. The list changes only after `applyAllFilters` or `clearFilter`. */
+  /** The selected values by attribute. The product list changes only after `applyAllFilters` or `clearFilter`. */
   chosen: ChosenRefinements;
   /** True while the hit count is loading. */
   isLoading: boolean;
@@ -53,13 +53,13 @@ interface CategoryFilterProviderProps {
   children: ReactNode;
 }
 
-/** Holds the pending selection of the filter screens and requests its hit count. */
+/** Holds the filters that are selected but not yet applied, and requests the number of matching products. */
 export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilterProviderProps) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isLoading = useAppSelector(({ PLP }) => PLP.status === STATUS.FETCHING);
   const [chosen, setChosen] = useState(() => splitAppliedFilters(store.getState().PLP.filtersApplied).filtersApplied);
-  /** The latest selection, also between renders. Null once the filter screens are closed. */
+  /** The latest selection, even before `chosen` is updated. Null once the filter screens are closed. */
   const latest = useRef<ChosenRefinements | null>(chosen);
 
   useEffect(() => {

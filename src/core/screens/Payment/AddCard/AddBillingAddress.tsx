@@ -41,7 +41,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
 
   const save = async () => {
     if (!(await dispatch(saveCreditCardForm()))) return;
-    // Also close the first page if the customer has gone back there meanwhile. Otherwise the card could be added twice.
+    // Close both pages, even if the customer has gone back to the first one. Otherwise the card could be added twice.
     const isEntryOpen = navigation.getState().routes.some(({ name }) => name === KEYS.ADD_PAYMENT_FORM);
     if (isEntryOpen) leaveForSavedCards(navigation);
   };

@@ -5,7 +5,7 @@ import { compareDates } from '@/utilities/dates';
 /** Returns the texts for a saved card. The shop sends month and year as numbers or as strings. */
 export function describeCard({ payment_card: card = {} }: SavedPaymentInstrument) {
   const { card_type: brand = '', expiration_month: month = '', expiration_year: year = '' } = card;
-  // The first day after the card's last month: `Date` counts months from 0.
+  // `Date` counts months from 0, so this is the first day after the expiry month.
   const end = new Date(2000 + Number(year), Number(month), 1);
   return {
     brand: PaymentMethodNames[brand] ?? brand,
