@@ -18,8 +18,8 @@ const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
 const shortLinkHosts = hostOf(`SHORT_LINK_${brand}_${settings.COUNTRY}`.toUpperCase());
 
 // List only products and categories. The app opens other pages of the site, such as the terms, in the browser. If these
-// pages were listed too, Android would send the customer back to the app. The first `.*` of a pattern matches the part
-// of the path with country and language, since it ends at the next slash.
+// pages were listed too, Android would send the customer back to the app. The first `.*` of each pattern stands for
+// country and language, such as "fr-ca".
 const PRODUCTS_AND_CATEGORIES = ['/.*/p/.*', '/.*/g/.*', '/.*/d/.*'];
 const androidLinks = [
   ...siteHosts.flatMap((host) => PRODUCTS_AND_CATEGORIES.map((pathPattern) => ({ host, pathPattern }))),
@@ -51,8 +51,8 @@ if (/^live_/.test(settings.ADYEN_CLIENT_KEY ?? '') && settings.ADYEN_ENVIRONMENT
   throw new Error('ADYEN_CLIENT_KEY is a live key, but ADYEN_ENVIRONMENT is "test".');
 }
 
-// Settings that still have a default for the local shop. Values from the environment may contain "sandbox", since real
-// services have sandboxes too.
+// Settings that still have their default for the local shop. Environment variables aren't checked: they may contain
+// "sandbox", since real services have sandboxes too.
 const forgotten = Object.keys(settings).filter(
   (name) => process.env[name] === undefined && /sandbox/i.test(settings[name] ?? ''),
 );
@@ -97,8 +97,7 @@ const REASONS: Record<string, [english: string, french: string]> = {
 const reasonsIn = (language: 0 | 1) =>
   Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
 
-// The collected data, as declared to Apple, by purpose. The vendors' libraries have manifests of their own, which
-// list the data that they collect and the hosts that iOS blocks until the customer allows tracking.
+// The data that the app itself collects, by purpose, as declared to Apple. The vendors' libraries have their own lists.
 const COLLECTED_DATA: Record<string, string[]> = {
   AppFunctionality: [
     ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
@@ -108,8 +107,8 @@ const COLLECTED_DATA: Record<string, string[]> = {
   // The marketing cloud receives the recipients of messages, and what they have viewed and bought.
   DeveloperAdvertising: ['EmailAddress', 'UserID', 'DeviceID', 'ProductInteraction', 'PurchaseHistory'],
 };
-// Reasons for using APIs that could also identify a phone. Installing the pods adds most of them, but not those for
-// Expo's precompiled modules.
+// Apple requires reasons for the use of these APIs, because they could also identify a phone. Installing the pods adds
+// most reasons automatically, but not those for Expo's precompiled modules.
 const API_REASONS = {
   UserDefaults: 'CA92.1',
   FileTimestamp: 'C617.1',
@@ -136,7 +135,8 @@ const config: ExpoConfig = {
   slug: `${brand}-shop`,
   scheme: [brand, `qav${brand}`, applicationId],
   version: settings.CURRENT_APP_VERSION,
-  // An update matches the native code of one version, and contains the settings of one brand and country.
+  // Phones run only updates with the same `runtimeVersion`, because an update fits only one app version, brand and
+  // country.
   runtimeVersion: `${applicationId}-${settings.CURRENT_APP_VERSION}`,
   updates: updatesOf(settings),
   orientation: 'portrait',
@@ -178,7 +178,7 @@ const config: ExpoConfig = {
     permissions: hasAds(vendors) ? [ADVERTISING_ID] : [],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // The app doesn't record sound: on Android, another app records videos.
+      // The app doesn't record sound: on Android, the phone's camera app records the videos for customer service.
       'android.permission.RECORD_AUDIO',
       // This permission is for changing the whole phone's brightness. The app only changes its own window's brightness.
       'android.permission.WRITE_SETTINGS',
@@ -186,7 +186,7 @@ const config: ExpoConfig = {
       ...(hasAds(vendors) ? [] : [ADVERTISING_ID]),
     ],
   },
-  // If only French were listed, iOS would also show the French texts to customers with French as their second language.
+  // List English, too. Otherwise iOS would show the French texts to English speakers with French as second language.
   locales: { en: { ios: reasonsIn(0) }, fr: { ios: reasonsIn(1) } },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
@@ -200,12 +200,13 @@ const config: ExpoConfig = {
     // The app never requests these permissions, so it needs no texts for them.
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],
-    // Expo applies file changes in reverse order, so list this plugin before the payment plugin, whose output it
-    // corrects.
+    // This plugin corrects code that the payment plugin generates, so it must run later. List it before the payment
+    // plugin, because Expo runs these plugins in reverse order.
     './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
-    // List this plugin after the payment plugin, which then adds its line to the `onNewIntent` method written here.
+    // This plugin generates the method `onNewIntent`, to which the payment plugin adds a line. It must run first, so
+    // list it after the payment plugin.
     './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',

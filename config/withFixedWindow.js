@@ -3,8 +3,8 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 const { getMainActivityOrThrow, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Keeps the size of Android's window fixed. In a split screen, on a tablet or on an unfolded phone it would change, but
- * the app measures the window only once. Large screens respect this setting for builds up to API level 36.
+ * Prevents Android from resizing the app's window, for example when a phone is unfolded: the app measures the window
+ * only once. On large screens, Android ignores this setting if the app targets an API level above 36.
  */
 module.exports = (config) =>
   withAndroidManifest(config, (file) => {

@@ -2,9 +2,9 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// `onNewIntent` ignores intents without a link: Android sends such an intent when the customer taps the app's icon.
-// `forgetOpenedLink` keeps links from payment pages (scheme "qav"). The app must not miss any of these links, and it
-// stores which ones it has handled.
+// `onNewIntent` ignores intents without a link, which Android sends when the customer taps the app's icon.
+// `forgetOpenedLink` keeps links from payment pages (scheme "qav"), because the app must not miss them. If a restart
+// opens the same payment link again, the app ignores it.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
     if (intent.data != null) setIntent(intent)
@@ -23,15 +23,12 @@ const METHODS = `
 `;
 
 /**
- * Makes sure that a launch on Android opens the current link, and never an old one. React Native reads the link from
- * the activity's intent.
+ * When the app starts on Android, React Native reads the link from the activity's intent. Without this plugin:
  *
- * If Android has killed the app in the background, a new link first restores the activity with its old intent. The new
- * intent follows before React Native is running, so React Native would miss it. Therefore `onNewIntent` stores the new
- * intent in the activity.
- *
- * The old intent is removed when the activity is restored, and when the customer returns to the app. Otherwise a
- * restart of the app, for example after an update, would open the old link again.
+ * - A new link would be lost if Android has killed the app in the background. Android restores the activity with its
+ *   old intent, and sends the new intent before React Native is running. So `onNewIntent` stores the new intent.
+ * - An old link would open again when the app restarts, for example after an update. So `forgetOpenedLink` removes the
+ *   link when the activity is restored, and when the customer returns to the app.
  */
 module.exports = (config) =>
   withMainActivity(config, (file) => {

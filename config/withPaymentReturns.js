@@ -3,8 +3,8 @@ const { withAppDelegate } = require('expo/config-plugins');
 const ASKED = 'RedirectComponent.applicationDidOpen(from: url)';
 
 /**
- * On iPhones, passes links to the payment component only if a payment page returns with them. The component waits for a
- * link even after the customer has left the page, and would treat any other link as the page's result.
+ * On iPhones, passes only links from payment pages to the payment component. The component would treat any other link
+ * as the result of a payment, even after the customer has left the payment page.
  */
 module.exports = (config) =>
   withAppDelegate(config, (file) => {

@@ -3,8 +3,8 @@ const { AndroidConfig, withAndroidManifest, withExpoPlist } = require('expo/conf
 const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * Makes phones request the production updates of their own platform. Expo's own setting allows only one header for both
- * platforms. The app can replace this header later, to select another deployment, but only if the build contains it.
+ * Sets the request header that selects the production updates for iOS or Android. Expo's own setting allows only one
+ * value for both platforms. The app can replace the header to select other updates, but only if the build contains one.
  */
 module.exports = (config, { ios, android }) =>
   withAndroidManifest(

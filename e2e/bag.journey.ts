@@ -42,7 +42,7 @@ test('the bag shows changes of the stock and changes by another device, and work
 
   await context.setOffline(true);
   await tap(more);
-  // If the bag was still loading, its request fails, too, and a second message appears.
+  // There are two messages if the bag was still loading, because that request fails, too.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);

@@ -23,7 +23,7 @@ interface Books {
   entries: { kind: string; order: string; amount: number }[];
 }
 
-test('a first order is placed only once, even with a double tap on each button and a step back', async ({
+test('an order is placed only once, even if the customer taps buttons twice and goes back a step', async ({
   page,
   request,
 }) => {

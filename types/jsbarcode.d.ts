@@ -3,7 +3,7 @@ declare module 'jsbarcode/bin/barcodes/CODE128/CODE128_AUTO' {
   export default class Code128 {
     constructor(data: string, options: object);
     valid(): boolean;
-    /** One character per module, the narrowest bar or gap. "1" is black. */
+    /** `data` has one character per module (the width of the thinnest bar): "1" for black, "0" for white. */
     encode(): { data: string; text: string };
   }
 }

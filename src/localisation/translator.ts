@@ -67,8 +67,8 @@ export class Translator {
 export const mergedTranslator = new Translator(texts, startLocale());
 
 /**
- * The text of `key`, or of `fallbackKey` if `key` has no text. Most entries of
- * `paySafeError` are groups: their `text` is used.
+ * The text of `key`, or of `fallbackKey` if `key` has no text. Most entries of `paySafeError` are
+ * groups: their `text` is used.
  */
 export function safeTranslate(key: string, fallbackKey: string): string {
   return mergedTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });

@@ -19,8 +19,8 @@ function ignore(event: MouseEvent): void {
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// An invisible cover blocks accidental mouse clicks at the position of the last click. While all touches are blocked, it
-// covers the whole page. Don't use the cover for touches: it would prevent scrolling.
+// An invisible cover blocks accidental mouse clicks at the position of the last click. While all touches are blocked,
+// it covers the whole page. Don't use the cover for touches: it would prevent scrolling.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);

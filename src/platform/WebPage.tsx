@@ -21,8 +21,8 @@ const vendorAccess: WebViewProps = {
   sharedCookiesEnabled: true,
 };
 
-// Blocks camera, microphone and location. On Android, every page would otherwise get the app's own permissions without a
-// prompt.
+// Blocks camera, microphone and location. On Android, every page would otherwise get the app's own permissions without
+// a prompt.
 const withoutDevices: WebViewProps = {
   mediaCapturePermissionGrantType: 'deny',
   injectedJavaScriptBeforeContentLoaded: `for (const name of ['mediaDevices', 'getUserMedia', 'webkitGetUserMedia', 'geolocation'])
@@ -52,8 +52,8 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
       onShouldStartLoadWithRequest={({ url: link, isTopFrame }) =>
         mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen })
       }
-      // Android loads some pages without the check above, for example after a form was submitted. If the page belongs to
-      // another site, close the web view and open the page in the browser.
+      // Android loads some pages without the check above, for example after a form was submitted. If the page belongs
+      // to another site, close the web view and open the page in the browser.
       onNavigationStateChange={({ url: shown }) => {
         if (!isPage(shown) || isOwnPage(shown)) return;
         setLeft(true);

@@ -16,8 +16,8 @@ const clearRequestCookies = () =>
 
 /** Clears the cookie store that all requests of the app share. */
 export const clearCookies = (): Promise<void> =>
-  // On Android, this call never ends while the system's web view is being updated. Without the timeout, the app couldn't
-  // open a session.
+  // On Android, this call never ends while the system's web view is being updated. Without the timeout, the app
+  // couldn't open a session.
   withTimeout(clearRequestCookies(), 2000).catch(() => undefined);
 
 /**

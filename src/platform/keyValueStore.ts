@@ -47,8 +47,8 @@ const PATIENCE_MS = 30_000;
 function isLost(key: string, error: unknown): boolean {
   // The iOS keychain reports unreadable values with this message.
   if (/unable to decode/i.test(String(error))) return true;
-  // On Android, "could not decrypt" is usually a temporary error. On a few phones the error never ends, which would make
-  // the app unusable. So delete the value after 30 seconds of errors.
+  // On Android, "could not decrypt" is usually a temporary error. On a few phones the error never ends, which would
+  // make the app unusable. So delete the value after 30 seconds of errors.
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
@@ -187,7 +187,8 @@ onAppStateChange(() => {
   // Restart the 30-second count whenever the app state changes, so that two isolated decryption errors don't delete the
   // value.
   unreadableSince.clear();
-  // Retry the values that couldn't be written. They would be lost if the customer leaves the app and the system kills it.
+  // Retry the values that couldn't be written. If the customer is leaving the app, the system may kill it at any time,
+  // and the values would be lost.
   for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
 });
 

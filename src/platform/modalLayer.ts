@@ -32,7 +32,7 @@ export class ModalLayer {
 
   /** Call this function after the system has shown or closed the modal. */
   rest(isThere: boolean): void {
-    // Ignore a "shown" event that arrives after we asked to hide the modal. Keep the timeout running, because a "hidden"
+    // Ignore a "shown" event that arrives after we asked to hide the modal. Keep the timeout running, since a "hidden"
     // event may never come.
     if (isThere && !this.isShown) return;
     clearTimeout(this.move);

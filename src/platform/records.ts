@@ -1,7 +1,7 @@
 import { fetchInTime } from './fetchInTime';
 import { readBuildSettings } from './settings';
 
-// Sends events to our own server (`RECORDS_URL`) if the build doesn't contain the vendor's library for them.
+// Sends events to our own server (`RECORDS_URL`). Used for vendors whose libraries aren't part of the build.
 const WAIT_MS = 500;
 const MOST_WAITING = 200;
 

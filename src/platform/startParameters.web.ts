@@ -1,5 +1,5 @@
-// Stores the parameters from the page's address for this tab. The app sometimes reloads the page, for example to install
-// an update, and the address may no longer contain the parameters then.
+// Stores the parameters from the page's address for this tab. The app sometimes reloads the page, for example to
+// install an update, and the address may no longer contain the parameters then.
 const given = new URLSearchParams(window.location.search);
 
 export function startParameter(name: string): string | null {

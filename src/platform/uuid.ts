@@ -1,6 +1,7 @@
 /**
  * Returns a random version 4 UUID. Don't use it for secrets: on phones, which have no `crypto` object, it uses
- * `Math.random`. The browsers' `crypto.randomUUID` is no alternative, because it needs https.
+ * `Math.random`. We can't use `crypto.randomUUID` in browsers: it is missing on pages without https, such as
+ * development builds on a phone.
  */
 export function uuid(): string {
   const bytes = new Uint8Array(16);

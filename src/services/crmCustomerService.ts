@@ -86,7 +86,7 @@ export const addressUpdate = (email: string | undefined, subscriberKey: string |
 
 // --- The subscriber key on this device
 
-/** Reads the stored key. The value is a JSON string inside a JSON string, so it is decoded twice. */
+/** Reads the stored key. The value is JSON inside a JSON string: `localStorage` decodes only the outer string. */
 export async function readSubscriberKey(): Promise<SubscriberKeyRecord | null> {
   const stored = await localStorage.getItem<string>(StorageKeys.SubscriberKey);
   return stored ? (JSON.parse(stored) as SubscriberKeyRecord) : null;

@@ -75,7 +75,7 @@ async function failEverywhere() {
   await dispatch(emailSignIn({ email: CUSTOMER, password: OTHER_PASSWORD }));
 }
 
-/** All tokens, codes and passwords sent over the network, in each form in which they were sent. */
+/** Returns all tokens, codes and passwords that the app has sent, including encoded ones. */
 function secretsSent(): string[] {
   const found = new Set([PASSWORD, OTHER_PASSWORD, CARD, 'my-own-bearer', getAppInfo().EMAIL]);
   for (const { headers, path, body } of app.requests) {

@@ -22,7 +22,7 @@ export const store = configureStore({
       immutableCheck: { warnAfter: Infinity, ignoredPaths: [FORM] },
       serializableCheck: {
         warnAfter: Infinity,
-        // Rejected actions carry the original error for their callers. No slice stores it.
+        // Some rejected actions contain an error object, because their callers need it. No slice stores the object.
         ignoredActionPaths: ['meta.arg', 'error'],
         ignoredActions: [ACTIONS.SET_PICKUP_USER_FORM_REF],
         ignoredPaths: [FORM],
@@ -40,11 +40,11 @@ export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => Ro
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
-// An open order may hold the bag's items, so it must be settled before the bag is read. The checkout imports the bag's
-// code, so the bag's code can't import the checkout. Connect them here.
+// The bag's code needs `settleOrder`, but can't import it from the checkout, because the checkout imports the bag's
+// code.
 connectOpenOrders(settleOrder);
 
-// Remote settings are in a lower layer. They need the gateway's flag list and a way to show toasts.
+// The module for remote settings needs these functions, but can't import them from the higher layers.
 connectRemoteConfig({
   fetchFlagList: getAllFeatureFlags,
   reportMissingValue: () =>

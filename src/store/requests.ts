@@ -22,7 +22,7 @@ type Operation = Record<'pending' | 'fulfilled' | 'rejected', StepCreator> & { t
 type Argument<Thunk extends Operation> = ReturnType<Thunk['pending']>['meta']['arg'];
 
 interface Answers<State, Thunk extends Operation> {
-  /** A newer request replaces pending ones of the same kind. By default each thunk is a kind of its own. */
+  /** A newer request replaces a pending one of the same kind. By default, each thunk has its own kind. */
   kind?: string | ((argument: Argument<Thunk>) => string);
   /** Name of the slice's status field, if it has one. */
   status?: Names<State, Status>;
@@ -32,8 +32,9 @@ interface Answers<State, Thunk extends Operation> {
 }
 
 /**
- * Adds the pending, fulfilled and rejected cases of a thunk to a slice, and ignores outdated responses. Only the newest
- * request of a kind counts. Resetting the slice drops all pending requests, since their ids are part of its state.
+ * Adds the pending, fulfilled and rejected cases of a thunk to a slice. Of several requests of the same kind, only the
+ * newest counts: older responses are ignored. After a reset of the slice, the responses of all pending requests are
+ * ignored, since the reset removes the requests' ids.
  */
 export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,

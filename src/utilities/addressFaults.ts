@@ -28,8 +28,8 @@ export const addressFault = (field: AddressField, value: string, country: Countr
 export const countryOf = ({ country }: Pick<AddressFormRecord, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
 
 /**
- * Whether a name or phone number is unchanged since it was saved. Such values aren't validated: the services have
- * accepted them, for example phone numbers of other countries.
+ * Whether a saved name or phone number is unchanged. The form doesn't validate unchanged values. Otherwise it would
+ * reject saved phone numbers of other countries, which the services have accepted.
  */
 const isKept = (field: AddressField, form: AddressFormRecord, saved?: AddressFormRecord): boolean =>
   (field === 'firstName' || field === 'lastName' || field === 'phone') &&

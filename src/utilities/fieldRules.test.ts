@@ -38,7 +38,7 @@ it.each([
   ['', '', false],
   // Too many digits. Formatting keeps the first ten.
   ['25145551234', '(251)455-5123', false],
-  // Numbers of other countries. The second one has ten digits.
+  // Numbers of other countries are invalid, even with ten digits.
   ['+33612345678', '+33612345678', false],
   ['+45 32 12 34 56', '+45 32 12 34 56', false],
 ])('formats the phone number "%s" as "%s" (valid: %s)', (text, written, isWhole) => {

@@ -2,8 +2,7 @@ import { type Country, getCountry } from '@/config/country';
 
 // Validation and formatting of form fields. `format…` runs on each change; `is…` and `validate…` check the result.
 
-// Each part of the pattern ends at a dot or "@" that it can't contain. This avoids catastrophic backtracking on long
-// texts.
+// No part of the pattern can match the dot or "@" that follows it. This avoids catastrophic backtracking on long texts.
 const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
 
 export const validateEmail = (text: string): boolean => EMAIL.test(text);

@@ -58,8 +58,8 @@ export const formatShortDate = (date: Date): string =>
   format(date, isFrench() ? DATE_FORMAT_SHORT_FR : DATE_FORMAT_SHORT_US);
 
 /**
- * Parses a date whose numbers are in the given order (one of the formats above), with any separators. Undefined for
- * dates that don't exist.
+ * Parses a date with any separators. `order` is one of the two formats above. Returns undefined for dates that don't
+ * exist.
  */
 export function readShortDate(text: string, order: string): Date | undefined {
   const [first = 0, second = 0, year = 0] = text.split(/\D+/).map(Number);

@@ -13,8 +13,8 @@ import { screenOf } from '../screenOf';
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
-// In a browser, each screen is as high as the window. Without this style, the top margin would push the end of the
-// screen out of the window.
+// In a browser, each screen is as high as the window. Without this style, the top margin would push the bottom of
+// the screen out of the window.
 const fitting = { flex: 1, minHeight: 0 } as const;
 
 const sheet = {

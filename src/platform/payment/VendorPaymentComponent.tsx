@@ -36,7 +36,7 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
       hide(isSuccess) {
         isOpen.current = false;
         // `open.current` is missing if the customer hasn't submitted or closed the form yet. Unmount the provider to
-        // close the form. This is also safe if the form failed to open, while `hide` would crash the app on Android.
+        // close the form. Also unmount it if the form failed to open: `hide` would crash the app on Android.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },

@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 import { onAppStateChange } from '../appState';
 
 /**
- * Resolves once the app is in front. Wait for this before you open or close a view of the payment component: on Android,
- * the app would crash if another app is in front.
+ * Resolves once the app is in front. Wait for this before you open or close a view of the payment component. Otherwise
+ * the app crashes on Android if another app is in front.
  */
 export const inFront = (): Promise<void> =>
   new Promise((resolve) => {

@@ -28,8 +28,8 @@ export function handlePaymentAction(
       const page = new URL(url);
       // A browser can't open the app by its URL scheme, so the provider's page needs the app's address.
       page.searchParams.set('app', appAddress());
-      // If the customer presses the browser's back button, the browser may show this page again without reloading it. The
-      // payment has no result in this case.
+      // If the customer presses the browser's back button, the browser may show this page again without reloading it.
+      // The payment has no result in this case.
       window.addEventListener('pageshow', () => reject(new Error('The customer came back without a result.')), {
         once: true,
       });

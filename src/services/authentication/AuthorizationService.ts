@@ -350,8 +350,8 @@ export class AuthorizationService {
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
-      // If the record can't be loaded, the registration has still succeeded. But don't ask for personal details then: the
-      // app can't store them without the record.
+      // If the record can't be loaded, the registration has still succeeded. But don't ask for personal details then:
+      // the app can't store them without the record.
       const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
       return {
         termsAccepted: true,

@@ -5,9 +5,9 @@ import type { FailureKind } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
-// Stores the order that is being paid, so that the app can finish or cancel it even after a crash or a sign-out. Without
-// a cancellation, the customer would lose the bag: the shop removes the basket when it creates the order. Each step of
-// the payment is stored before it starts. Each customer on the device has a separate record.
+// Stores the order that is being paid, so that the app can finish or cancel it even after a crash or a sign-out. The
+// shop removes the customer's basket when it creates the order, and restores it only if the order is cancelled. Each
+// step of the payment is stored before it starts. Each customer on the device has a separate record.
 // `store/checkout/openOrder.ts` evaluates the record.
 
 export interface OpenOrder {
@@ -133,8 +133,8 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 /**
  * Stores the payment page's result for the customer who was last sent to a payment page. This may not be the signed-in
  * customer, since the session may have ended meanwhile. Resolves with true if the customer's order is still open,
- * otherwise with false. Resolves with undefined if no customer was sent to a payment page: ignore the result then, since
- * any web page or e-mail can contain a link with a false result.
+ * otherwise with false. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that
+ * case: any web page or e-mail can contain a link with a forged result.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

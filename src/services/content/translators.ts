@@ -78,7 +78,10 @@ interface SocialMediaPanelRecord extends RankedPanel {
   panel_type: 'SOCIAL_MEDIA';
 }
 
-/** Carousels and banners keep the fields of the content backend. They have no rank and stay in their place. */
+/**
+ * Carousels and banners keep the fields of the content backend. They have no rank: the home screen shows them after the
+ * panel that precedes them in the response.
+ */
 interface WholeBlock {
   panel_id?: undefined;
   panel_rank?: undefined;
@@ -259,7 +262,7 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
     case 'ProductCarouselModel':
       return [productCarousel(block, position)];
     default:
-      // Skip panel types of a newer backend. They still count for the rank of the following panels.
+      // Skip panel types that this version of the app doesn't know.
       return [];
   }
 }

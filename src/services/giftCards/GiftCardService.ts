@@ -8,7 +8,7 @@ import { CartService } from '@/services/cart/CartService';
 import { requestBalance } from './balance';
 import { getGiftCard } from './giftCardProduct';
 
-/** Gift card requests of the older slices (`store/older/`). Gift cards are applied to the bag through `CartService`. */
+/** Gift card requests of the older slices (`store/older/`). */
 export class GiftCardService {
   static getGiftCard = getGiftCard;
 

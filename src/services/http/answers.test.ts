@@ -14,7 +14,7 @@ test('removes null and empty fields at every depth, and converts numbers in text
     b: [{ d: 0 }],
     e: false,
   });
-  // Here, `name` is the size of a pair of jeans. The member number must be a text, since the app shows it as a barcode.
+  // A name can consist of digits, such as the size 28 of a pair of jeans.
   expect(parseText('{"phone": 5145550101, "name": 28, "MembershipNumber": 60012, "points": 12}')).toEqual({
     phone: '5145550101',
     name: '28',

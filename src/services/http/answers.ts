@@ -43,10 +43,7 @@ export const asText: Reading<string> = (sent) =>
 export const asRecord = <Value extends object>(sent: unknown): Value | undefined =>
   typeof sent === 'object' && sent !== null ? (sent as Value) : undefined;
 
-/**
- * Readers for exactly the required fields of a type. The compiler reports a missing reader when a type gets a new
- * field.
- */
+/** A reader for each required field of a type. The compiler reports missing readers. */
 type RequiredFields<Entry> = {
   [Name in keyof Entry as undefined extends Entry[Name] ? never : Name]: Reading<Entry[Name]>;
 };

@@ -19,13 +19,14 @@ import { keepSwitchesBack } from './switches';
 export type RequestOptions = AxiosRequestConfig;
 export type Answer<Body = unknown> = AxiosResponse<Body>;
 
-// axios removes the Content-Type header if there is no body, but the shop API requires this header on every request.
+// The shop API requires a Content-Type header even if there is no body. axios removes this header if the body is
+// undefined, so use null instead.
 const keepContentType: AxiosRequestTransformer = (body: unknown, headers) =>
   body === undefined && headers.getContentType() ? null : body;
 
 /**
- * Makes `config`, `request` and `response` of an axios error non-enumerable. Code can still read them, but loggers and
- * developer tools don't print them. They contain tokens and form data.
+ * Hides `config`, `request` and `response` of an axios error from loggers and developer tools, since these fields
+ * contain tokens and form data. Code can still read them.
  */
 function concealRequest(failure: unknown): never {
   if (isAxiosError(failure)) {
@@ -51,7 +52,8 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // Request interceptors run in reverse order, so this one runs last. The others still find the pseudo headers.
+  // `keepSwitchesBack` removes headers that other interceptors read, so it must run last. Add it first, because request
+  // interceptors run in reverse order.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
@@ -67,7 +69,7 @@ export const bearerOf = (request: InternalAxiosRequestConfig): string =>
 /** Sends a request again with another token. Doesn't retry a second time. */
 export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
-  // `keepContentType` has replaced a missing body with null, which would be sent as the text "null".
+  // `keepContentType` has changed a missing body to null. Undo this: axios would now send null as the text "null".
   return plainClient.request({ ...request, headers, data: request.data ?? undefined });
 }
 
@@ -93,7 +95,7 @@ export function failureKindOf(failure: unknown): FailureKind {
   const status = statusOf(failure) ?? 0;
   if (status === HttpStatusCode.Unauthorized) return 'sessionExpired';
   const isReading = isAxiosError(failure) && failure.config?.method === 'get';
-  // Firewalls, rate limits and gateways can also answer GET requests with 403 or 404. The data may still exist.
+  // Firewalls and gateways can also answer GET requests with 403 or 404, so the result is unknown.
   const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
   return status < 400 || status >= 500 || isBusy || isKeptAway ? 'noAnswer' : 'refused';
@@ -116,9 +118,8 @@ export function faultOf(failure: unknown): string | undefined {
 export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === FaultType.BasketNotFoundException;
 
 /**
- * Whether the shop itself has refused the operation. Errors from a gateway or firewall contain no fault: they reveal
- * nothing about the product, code or card, and the shop may even have carried out the operation. A missing basket
- * doesn't count as a refusal either.
+ * Whether the shop itself has refused the operation. Errors without a fault don't count: they come from a gateway or
+ * firewall, and the shop may have carried out the operation. A missing basket doesn't count either.
  */
 export const isRefusal = (failure: unknown): boolean =>
   failureKindOf(failure) === 'refused' && !!faultOf(failure) && !isBasketGone(failure);

@@ -84,8 +84,8 @@ test('sends the stored token to the identity provider, unless the request sets `
   await setItem('Exchange_AccessToken', 'stored');
   const own = { Authorization: 'Bearer own' };
   for (const headers of [own, { ...own, _doesNotRequireAuth: 'true' }]) {
-    // The provider refuses these tokens, so the client tries to renew them. The network is cut off by then, so the
-    // failed renewal doesn't sign the customer out.
+    // The provider refuses the token, and the client tries to renew it. Disconnect the network before the renewal: if
+    // the provider refused the renewal, the app would sign the customer out.
     app.cutAfter(1);
     await statusOf(SF_IDP.get('apexrest/x', { headers }));
   }

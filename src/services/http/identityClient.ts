@@ -10,11 +10,11 @@ import {
 import { createClient } from './client';
 import { isSwitchedOn } from './switches';
 
-/** Creates a client for the identity provider that doesn't renew its token. */
+/** Creates a client for the identity provider, without token renewal. */
 export function createIdentityClient() {
   const client = createClient();
-  // Request interceptors run in reverse order, so the overlay appears after the next interceptor has read the token. If
-  // the overlay appeared earlier and reading the token failed, the overlay would stay visible.
+  // Request interceptors run in reverse order: the token is read first, then the overlay appears. In the other order,
+  // the overlay would stay visible if reading the token failed.
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;

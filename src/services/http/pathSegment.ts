@@ -1,6 +1,6 @@
 /**
- * Encodes an id or a text from outside as one segment of a URL path. Throws for "", "." and "..": they would change the
- * path, since clients resolve them even when they are encoded.
+ * Encodes an id or a text from outside as one segment of a URL path. Throws for "", "." and "..", which would lead to
+ * another path even if they were encoded.
  */
 export function pathSegment(text: string): string {
   if (text === '' || text === '.' || text === '..') {

@@ -18,8 +18,8 @@ export const requestOrders = (start: number, count: number): Promise<Answer<Orde
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
 
 /**
- * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order counts as paid if it comes
- * from a store, has a status code (`c_OMNIStatus`) or has no payment status.
+ * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order also counts as paid if it
+ * comes from a store, has a status code (`c_OMNIStatus`) or has no payment status.
  */
 export const isPurchase = (order: PastOrder): boolean =>
   order.status !== OrderStatus.FAILED &&

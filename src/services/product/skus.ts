@@ -105,7 +105,8 @@ function sortSizes(skus: ProductSku[]): ProductSku[] {
 
 /** Keeps one sku per size: the first that isn't sold out, or the last if all are sold out. */
 function onePerSize(skus: readonly ProductSku[]): ProductSku[] {
-  // This must be an object: it lists integer keys first, and the sorting below relies on that order.
+  // Use an object, not a Map: an object lists numeric sizes first. `sortSizes` looks only at the first size to decide
+  // whether to sort by number.
   const bySize: Record<string, ProductSku> = {};
   for (const sku of skus) {
     const known = bySize[sku.size.value];

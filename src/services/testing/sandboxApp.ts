@@ -56,7 +56,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
     };
     requests.push(sent);
     sent.body = await request.clone().text();
-    // The payment provider's public key for cards. The sandbox has no such key.
+    // The app requests the key for encrypting card data from the payment provider. Return a fake key instead.
     if (request.url.includes('/clientKeys/')) return Response.json({ publicKey: '10001|A1' });
     const answer = network(request);
     open.add(answer);

@@ -28,8 +28,8 @@ const productsIn = (answer: unknown): OfferedProduct[] =>
   readProducts(listIn(answer)).map((product) => ({ ...product, originalPrice: price(product.originalPrice) }));
 
 /**
- * Reads the items found in a picture. Each item contains a URL for its similar products, of which only the query is
- * used.
+ * Reads the items found in a picture. The service sends a URL for each item's similar products. Keeps only the query
+ * parameters of this URL, which `getOffers` needs.
  */
 const boundsIn = (answer: unknown): SyteBound[] =>
   listIn<Omit<SyteBound, 'offers'> & { offers?: string }>(answer).map((item) => ({

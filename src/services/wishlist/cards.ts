@@ -19,7 +19,7 @@ export const haveAtLeastOneSizeInStock = (inventories: readonly (SkuInventory | 
 export const haveAtLeastOneSizeIsRestock = (inventories: readonly (SkuInventory | undefined)[]): boolean =>
   inventories.some((inventory) => inventory?.isRestock);
 
-/** Converts a product for its wishlist card. Throws if the stock data is missing. */
+/** Converts a product for the wishlist. Throws if the stock data is missing. */
 export function translateProductToWishlistItem(
   document: ShopProduct,
   badges: readonly BadgeDefinition[] = [],
@@ -82,7 +82,7 @@ function translate(document: ShopProduct, badges?: readonly BadgeDefinition[]): 
   }
 }
 
-/** Returns a card for each entry. If a product no longer exists or can't be read, its card contains only the ids. */
+/** Loads the product of each entry. If a product no longer exists or can't be read, returns only its ids. */
 export async function getWishlistItems(entries: readonly WishlistEntry[]): Promise<WishlistItemRecord[]> {
   if (!entries.length) return [];
   const ids = entries.map(({ productId }) => productId);

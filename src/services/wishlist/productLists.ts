@@ -20,7 +20,7 @@ interface ShopProductList {
   type: string;
   /** Oldest first. */
   customer_product_list_items?: unknown;
-  /** Product ids of the list's items, by the id of their colour. Contains only one size of each colour. */
+  /** The `product_id` of one item for each colour in the list, by colour id. Other sizes of the colour are missing. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 
@@ -62,7 +62,7 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-/** Ids of colours by sku, for listed sizes that `c_customerProductListItemsMap` doesn't contain. */
+/** Colour ids of the sizes that are missing in `c_customerProductListItemsMap`, by sku. */
 const colourOfSize = new Map<string, string>();
 
 async function findColours(sizes: readonly string[]): Promise<void> {

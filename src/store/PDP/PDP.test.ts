@@ -253,7 +253,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: 'a-m', selectedSize: 'M' });
   });
 
-  it('falls back to a length that exists when the product lacks the chosen one', async () => {
+  it('selects another length when the product does not have the chosen length', async () => {
     await load(withLengths, { size: 'S' });
     store.dispatch(selectLength('Short'));
     await answer('stock', 'a', withLengths);
@@ -271,7 +271,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
   });
 
-  it('shows a product before its size prices have loaded, and accepts them before or after the stock', async () => {
+  it('shows the price of the chosen size once the price has loaded, before or after the stock', async () => {
     const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
     const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
     for (const isStockFirst of [true, false]) {
@@ -316,7 +316,7 @@ it.each([
   },
 );
 
-it('updates the heart count at once in every copy of the product', async () => {
+it('immediately updates the heart count in every copy of the product', async () => {
   for (const id of ['a', 'b']) {
     void open(id);
     await answer('product', id, product(id));

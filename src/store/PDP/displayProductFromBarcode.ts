@@ -15,7 +15,7 @@ const { setTagScannerState } = PDPSlice.actions;
 export function displayProductFromBarcode(barcode: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { page, tagScannerState } = getState().PDP;
-    // The camera reads the same tag again while its product is loading.
+    // The camera keeps reading the tag while the product is loading. Ignore this, so that only one page opens.
     if (tagScannerState === TagScannerState.Loading) return;
     const productId = barcode.trim();
     if (['', '.', '..'].includes(productId)) {
@@ -38,7 +38,7 @@ export function displayProductFromBarcode(barcode: string): AppThunk<Promise<voi
       }),
     );
     if (!product) return;
-    // The product page reads the category from the home tab, for example for analytics.
+    // Load the product's category in the home tab: the product page reads it there, for example for analytics.
     dispatch(resetPLP());
     void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
   };

@@ -36,8 +36,7 @@ interface FetchProductOptions {
   /** Preselects this size once the stock has loaded. */
   size?: string;
   /**
-   * Called if the product can't be loaded. If a page was opened for the product and is still on top, that page is
-   * closed first. Not called if the customer has already closed the page or chosen another product.
+   * Called if the product can't be loaded, unless the customer has already closed its page or chosen another product.
    */
   onFailure?: (error: unknown) => void;
 }

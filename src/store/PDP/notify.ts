@@ -12,9 +12,7 @@ export const submitting = <Result>(dispatch: AppDispatch, work: () => Promise<Re
     logged('ProductActions.submitRequest', 'Error with submitting Notify Me request to the server', work),
   );
 
-/**
- * Requests a restock e-mail. The gateway reports refusals with status 200, for example when the size is back in stock.
- */
+/** Requests a restock e-mail. Also rejects if the gateway answers with status 200 but refuses the request. */
 export async function askForNotice(request: RestockRequest): Promise<{ success: boolean }> {
   const { data } = await ProductService.postNotifyRequest(request);
   if (!data.success) throw new Error('The gateway refused the restock e-mail for this size');
@@ -30,7 +28,7 @@ export const submitRequestNotification =
     const { email: userEmail = '', firstName } = getState().userProfile.personalInfo ?? {};
     // The e-mail's greeting uses this name.
     const name = firstName?.trim() || mergedTranslator.t('profile.loyalty.beautiful');
-    // Remove the error of an earlier attempt: it would cover the confirmation.
+    // Remove the error toast of an earlier attempt, which would otherwise cover the confirmation.
     dispatch(ToastReset());
     return submitting(dispatch, () => askForNotice({ userEmail, selectedSkuId, firstName: name })).catch(
       () => undefined,

@@ -21,7 +21,7 @@ export function pricedInSize<Priced extends SelectionPrices>(product: Priced, si
 
 /**
  * The price to pay: promotion price, else sale price, else list price. A promotion price only counts if the product has
- * the other two prices, too. Some products have no list price.
+ * the other two prices, too.
  */
 export function getPaidPrice({ salePrice, listPrice, promotionPrice }: SelectionPrices): number | undefined {
   if (salePrice && listPrice && promotionPrice) return promotionPrice;

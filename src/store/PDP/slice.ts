@@ -50,7 +50,10 @@ export interface ProductPageState {
   overallReview: OverallReview;
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
-  /** Change of the heart count since the stock was requested. The count in the response may not include it yet. */
+  /**
+   * Change of the heart count since the stock was requested. This change is added to the heart count in the response,
+   * which may not include it yet.
+   */
   heartsMeanwhile: number;
   status: Status;
 }

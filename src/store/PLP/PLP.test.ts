@@ -40,7 +40,8 @@ test('loads a list page by page until it is complete', async () => {
   expect(list()).toMatchObject({ total, totalFiltered: total, status: 'SUCCESS' });
   expect(Object.keys(list().filters)).toEqual(expect.arrayContaining(['c_clothingSize', 'price']));
 
-  // The screen loads the same pages again when the customer returns from a product page. This must not send requests.
+  // The screen dispatches `getProductList` again when the customer returns from a product page. Pages that are already
+  // loaded must not be requested again.
   const sent = app.requests.length;
   await load({ searchTerm: 'dress' });
   await load({ searchTerm: 'dress', page: list().page });
@@ -63,7 +64,7 @@ test.each([
 ])('ignores a pending page of the previous list when %s', async (_, emptying) => {
   const late = load({ searchTerm: 'jeans' });
   store.dispatch(emptying());
-  // Screens only request the new list when no request is pending.
+  // The status must not stay FETCHING: screens would then not load the new list.
   expect(list().status).toBe('DEFAULT');
   await load({ searchTerm: 'dress' });
   const shown = ids();
@@ -99,7 +100,7 @@ test('counts the products for the filters being edited, using the latest selecti
   expect(list()).toMatchObject({ status: 'DEFAULT', totalFiltered: total });
 });
 
-test('keeps the count of the filters being edited when a further page arrives', async () => {
+test('keeps the number of products for the edited filters when another page of the list arrives', async () => {
   await load({ searchTerm: 'dress' });
   const [color] = list().filters.c_refinementColor!.values;
   const filtersApplied = { c_refinementColor: [color!.value] };

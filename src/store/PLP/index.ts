@@ -58,7 +58,7 @@ interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null
   allItemsFetched: boolean;
   status: Status;
   error: string;
-  /** Hearts pressed since a page was requested. The response doesn't include these hearts yet. */
+  /** Hearts pressed while a page is loading. They are added to the heart counts in the response. */
   heartsMeanwhile: { productId: string; change: number }[];
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;

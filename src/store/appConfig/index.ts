@@ -20,7 +20,7 @@ function startOfDay(date: string): number {
 }
 
 const initialState = {
-  /** Set only on the very first launch, when the date is stored. */
+  /** Today's date on the very first launch. Empty on later launches. */
   firstAccessDate: '',
   appStartCount: 0,
   appStartTime: 0,
@@ -49,7 +49,7 @@ export const {
 } = appConfigSlice.actions;
 export const configReducer = appConfigSlice.reducer;
 
-/** Actions that publish the values read from storage. No reducer handles them. */
+// No reducer handles these two actions.
 export const getFirstAccessDate = createAction<string>('Bootstrap/GetFirstAccessDate');
 export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount');
 

@@ -50,7 +50,10 @@ interface AuthenticationState extends WithRequests {
   error: string | null;
   /** The credentials were refused, so offer to reset the password. */
   showForgotPassword: boolean;
-  /** Set when start-up has restored or opened a session, or has failed to do so. Until then, screens load no data. */
+  /**
+   * True when start-up has restored or opened a session, or has failed to do so. Screens load no data while this is
+   * false.
+   */
   appLaunchTokenLoaded: boolean;
   /** Number of sessions opened since launch. Screens reload their data when it changes. */
   sessionCount: number;
@@ -58,7 +61,7 @@ interface AuthenticationState extends WithRequests {
   showLoginModal: boolean;
   /** The e-mail address of the account isn't confirmed yet. */
   emailFlow: boolean;
-  /** A new account continues with the personal details. */
+  /** The customer has just registered, so the app asks for personal details next. */
   registrationFlow: boolean;
   showConfirmEmailPopup: boolean;
   isEmailSent: boolean;
@@ -70,7 +73,7 @@ interface AuthenticationState extends WithRequests {
   isAccountDuplicated: boolean;
 }
 
-/** Initial values for the customer's data, restored at sign-out. */
+/** Initial values of the customer's data. Signing out resets the data to these values. */
 const nobody = {
   roles: null,
   email: '',
@@ -115,8 +118,8 @@ function end(state: AuthenticationState): void {
 }
 
 /**
- * Whether a sign-in, registration or password reset is pending. If so, the overlay must stay visible when start-up has
- * opened the guest session.
+ * Whether a sign-in, registration or password reset is pending. If so, the end of a sign-out must not hide the activity
+ * overlay.
  */
 const isSigningIn = (state: AuthenticationState): boolean =>
   [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
@@ -264,7 +267,7 @@ const AuthenticationSlice = createSlice({
     takeAnswers(builder, signOut, {
       status: 'requestStatus',
       started: (state) => {
-        // Start-up also signs guests out. Guests can use the app during that time, so show no overlay.
+        // Start-up also calls `signOut`, to open a guest session. Guests can already use the app, so show no overlay.
         if (state.loginStatus === LoginStatus.LOGGED) state.isLoading = true;
         state.signoutError = null;
       },

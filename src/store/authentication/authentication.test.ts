@@ -173,7 +173,7 @@ test('a sign-in without a new token fails instead of using the tokens of an earl
   expect(toasts()).toHaveLength(1);
 });
 
-test('a session that ends during the sign-in leaves a guest session and shows a message', async () => {
+test('opens a guest session and shows a message if the session ends during the sign-in', async () => {
   const open = AuthorizationService.signIn;
   let ending: Promise<unknown> | undefined;
   jest.spyOn(AuthorizationService, 'signIn').mockImplementationOnce(async (...customer) => {

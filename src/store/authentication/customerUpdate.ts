@@ -52,7 +52,7 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
     // Don't store data of a customer who has signed out during the request.
     if (!answer?.CustomerID || (await getItem(StorageKeys.USER_ID)) !== identity.UID) return;
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
-    // Code that reads this value decodes it twice: it is a JSON string inside a JSON string.
+    // The value is encoded twice, here and by `localStorage`. `readSubscriberKey` also decodes it twice.
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
     introduceToMarketing(identity);
   };

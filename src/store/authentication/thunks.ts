@@ -209,9 +209,8 @@ export const forgotPasswordInit = createAsyncThunk<
 });
 
 /**
- * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. Does
- * nothing if the device holds no marker for this task. The marker is removed only after success, so that a later launch
- * tries again.
+ * Clears the cookies and data of web pages opened inside the app, so that they forget the customer who signed out. If
+ * this fails, a later launch tries again.
  */
 async function clearWebPagesOfCustomer(): Promise<void> {
   if (!(await getItem(StorageKeys.WebPagesKnowCustomer))) return;
@@ -245,8 +244,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       try {
         await AuthorizationService.signOutSf();
       } finally {
-        // Without a shop token there is no shop session to end. The request could wait forever for a new session, which
-        // opens only after this sign-out.
+        // Don't send this request without a shop token: it could wait forever for a new session, which opens only after
+        // this sign-out.
         if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
       }
     }
@@ -386,7 +385,8 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
       setUserAnalytics(null);
       return true;
     }
-    // The identity provider finds accounts only by membership number, and reports success even without a number.
+    // Without a membership number, the identity provider would report success but delete nothing. Refer the customer to
+    // customer service instead.
     showAlert(
       mergedTranslator.t('profile.accountManagement.notDeleted'),
       mergedTranslator.t('profile.accountManagement.askCustomerService'),
@@ -406,7 +406,7 @@ export const initiateLogoutFlow =
   ({ navigation }: LogoutFlowOptions = {}): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
-    // The sign-out has already cleared store and device. Clearing them again would delete the guest's session.
+    // Don't call `clearSession` here: it would delete the new guest session. The customer's data is already cleared.
     dispatch(finishClearSession());
     dispatch(clearError());
     navigation?.navigate(TABS.HOME, { screen: KEYS.HOME });

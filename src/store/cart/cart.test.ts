@@ -125,8 +125,8 @@ test('adds to the quantity that another device has set', async () => {
 
 test.each([
   ['a refused promo code', () => store.dispatch(cart.addPromoCodeToCart('UNKNOWN'))],
-  ['the response to a change', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
-])('shows an item that another device has added when the basket is updated by %s', async (_, bring) => {
+  ['a change of the bag', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
+])('after %s, the bag also shows an item that another device has added', async (_, bring) => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
@@ -444,8 +444,8 @@ test('does not add an item twice when the first attempt succeeded but could not 
   const [dress] = skus();
   for (const quantity of [1, 2]) {
     const fetch = loseAnswers(503);
-    // Disconnect the network right after the change. For the second change, the app first reads the bag, which takes
-    // one more request.
+    // Disconnect the network right after the change: after one request in the first round, and after two in the second
+    // round, where the app reads the bag first.
     app.cutAfter(quantity);
     expect(await add(dress!)).toMatchObject({ payload: expect.stringContaining('An error occurred') });
     fetch.mockRestore();

@@ -21,14 +21,14 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
   try {
     await applyPromoCode(basketId, code);
   } catch (error) {
-    // The code may be on the bag although this request failed. Either the response was lost, or an earlier attempt had
-    // already applied the code: the shop refuses to apply it twice.
+    // Check whether the bag has the code anyway: the response may have been lost, and the shop refuses a code that is
+    // already applied.
     const isRead = await succeeds(readBasket(store));
     if (isOnBag(store, code)) return;
     // Another device has ordered the old bag, so apply the code to the new bag.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
-    // The code is invalid if the shop has refused it and the reloaded bag has no other code. Otherwise the code may be
-    // valid, so show a general error: the shop also refuses a valid code if the bag already has one.
+    // The shop also refuses a valid code if the bag already has another code. Report the code as invalid only if the
+    // reloaded bag has no code. Otherwise show a general error.
     const isBadCode = isRefusal(error) && isRead && !getPromoCode(store.getState().cartNew.basket);
     throw isBadCode ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }

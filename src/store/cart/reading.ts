@@ -112,8 +112,8 @@ export const inBackground = (reading: Promise<unknown>): void => {
 };
 
 /**
- * Loads missing products. Each basket from the shop can contain items added on another device, and rows need the
- * product.
+ * Loads products that the bag's rows need but the store doesn't contain yet, for example because an item was added on
+ * another device.
  */
 export function completeProducts(store: StoreAccess): void {
   const { basket, products } = store.getState().cartNew;

@@ -13,7 +13,7 @@ interface CartState extends WithRequests {
   products: ShopProduct[];
   /** Ids of pending operations. */
   underWay: string[];
-  /** The size that a guest chose before signing in, while it is being added to the bag. */
+  /** The sku that is being added to the bag after a sign-in. The product page disables its button during this time. */
   heldSku: string | null;
   /** Messages for the customer. */
   error: string | null;

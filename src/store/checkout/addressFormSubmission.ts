@@ -57,8 +57,8 @@ const goOnWith =
 
 /**
  * Submits the address step. Validates the chosen or newly entered address, and saves a new address to the address book.
- * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. Resolves after
- * the request that saves the address has ended, so that a second press can't save the address twice.
+ * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. The button
+ * ignores further presses until the address is saved, so that the address isn't saved twice.
  */
 export const submitAddress =
   (notification: Notification): AppThunk<Promise<void>> =>
@@ -77,7 +77,7 @@ export const submitAddress =
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
       if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
-        // Report new addresses that the service has checked, and saved addresses that it couldn't check.
+        // Report a new address if the validation service has answered, and a saved address if it hasn't.
         if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
       }
       await billing;

@@ -5,7 +5,7 @@ import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/ba
 
 /** The amounts, items and destination to which a customer agrees by paying. */
 export interface Bill {
-  /** Amount for a card or wallet, in cents. */
+  /** Amount left to pay after gift cards, in cents. */
   toPay: number;
   /** The amount of each gift card and the quantity of each SKU, as texts for comparison. */
   details: string[];

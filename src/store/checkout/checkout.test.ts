@@ -39,7 +39,7 @@ import {
 import { setTmxSessionId } from './deviceProfile';
 import { resolveOpenOrder } from './openOrder';
 
-// These tests end many sessions in a short time. Remove the growing pauses before each new session.
+// If several sessions end in a short time, the app waits before it opens the next one. Skip these delays here.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
@@ -283,7 +283,7 @@ describe.each(STEPS)('payment with %s, when sending %s fails', (way, name, step,
     app.cutAfter(Infinity);
     await late;
     if (told !== 'placed') {
-      // The app also reads the bag when the connection is restored.
+      // Read the bag, as the app does when the connection is restored.
       await store.dispatch(getAllInfoForBasket());
     }
     if (end === 'cancelled') {
@@ -497,7 +497,7 @@ test('restores the bag if the customer cancels or closes the payment page', asyn
   expectNothingOrdered(sku);
 
   const back = await leavePage(await store.dispatch(payWithComponent(component('paypal'))));
-  // The app returns to the foreground before the payment page's result arrives.
+  // The app returns to the foreground and reads the bag before the payment page's result arrives.
   await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
   expect(cartBadge(state())).toBe(1);
   expect(await store.dispatch(giveUpPayment())).toBe(true);
@@ -651,7 +651,7 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])(
 test.each<[stored: string, then: TroubledStep, minutes: number]>([
   ['no', { step: CANCELLATION, kind: 'refused' }, 2],
   ['nothingYet', { step: ORDER_READING, kind: 'answered with 404 by a gateway' }, 24 * 60],
-])('continues the timeout of a failure that an earlier version stored as "%s"', async (stored, then, minutes) => {
+])('unlocks the bag in time if an earlier app version stored the failure as "%s"', async (stored, then, minutes) => {
   await fillBag();
   trouble = { step: CHARGE, kind: 'refused', after: 1, then };
   expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });
@@ -762,7 +762,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
     'taken back',
   ],
 ])(
-  'an order %s locks the bag only for a while, and the next launch settles the order even after a newer order',
+  'unlocks the bag after a while, and settles the order at the next launch: an order %s',
   async (_what, first, minutes, end) => {
     const sku = await fillBag();
     const { now } = Date;
@@ -1015,7 +1015,7 @@ async function startAgain() {
 }
 
 describe("charges, messages and bag are consistent if an order's last payment fails", () => {
-  // Each test starts two minutes later than the previous one, so that no delay of the previous test still applies.
+  // Simulate two minutes between the tests, so that the time limits of the previous test have passed.
   let minutes = 0;
   const now = Date.now;
   beforeEach(() => {
@@ -1052,8 +1052,8 @@ describe("charges, messages and bag are consistent if an order's last payment fa
     meanwhile?: () => Promise<unknown>;
     afterwards?: () => Promise<unknown>;
     /**
-     * Whether the order ends up paid. `atOnce`: cards and gift cards, which are charged at the press. `onPage`: Klarna
-     * and PayPal, where the customer has already approved the payment.
+     * Whether the order is paid in the end. `atOnce`: with a card or gift card, which is charged immediately. `onPage`:
+     * with Klarna or PayPal, where the customer has already approved the payment.
      */
     isPaid: { atOnce: boolean; onPage: boolean };
   }

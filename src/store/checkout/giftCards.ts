@@ -32,8 +32,8 @@ interface GiftCard {
 
 type Access = { state: RootState; dispatch: AppDispatch };
 
-// Anyone who has a card's number and PIN can spend its balance. Actions may be logged, so they contain a function that
-// holds both values instead of the values themselves.
+// Don't put a gift card's number and PIN into actions: actions may be logged, and anyone who has both values can spend
+// the balance. Pass a function that contains the values instead.
 
 export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
   'checkout/fetchGiftCardBalance',
@@ -105,9 +105,8 @@ export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((sto
 const givenBack = new Set<PaymentInstrument['c_giftCardNumber']>();
 
 /**
- * Applies the gift cards of a cancelled order again, because the shop restores the basket without them. This way the
- * customer doesn't have to enter number and PIN again. Pass the basket that was read after the cancellation: the store
- * may still contain the order's basket.
+ * Applies the gift cards of a cancelled order again, because the shop restores the basket without them. Pass a basket
+ * that was read after the cancellation: the basket in the Redux store may be outdated.
  */
 export async function restoreGiftCards(
   store: StoreAccess,
@@ -123,8 +122,8 @@ export async function restoreGiftCards(
 }
 
 /**
- * True if gift cards are applied although the bag contains a new gift card, for which they can't pay. The new gift card
- * may have been added to the bag later.
+ * True if gift cards are applied although the customer is buying a gift card. Gift cards can't pay for other gift
+ * cards.
  */
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
@@ -140,8 +139,8 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
   );
 
 /**
- * Removes gift cards, for example when the customer goes back from the payment step: the bag and the earlier steps show
- * the total before gift cards are deducted.
+ * Removes gift cards from the basket. Call this function when the customer goes back from the payment step, because the
+ * bag and the earlier steps show the full total.
  */
 export const removeGiftCards =
   (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>

@@ -16,12 +16,12 @@
 //      'refused'   The order failed, and nothing is charged. Close the component as failed. Show
 //                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`.
 //      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action` inside `outsideFlow`.
-//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`) and ends
-//                  the stage 'redirected'. Call `giveUpPayment()` if the component can't run the action, if the
-//                  customer closes it, and when the step closes. This call does nothing if the order is already
-//                  settled. Show the payment as cancelled only if the call resolves with true.
+//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`).
+//                  Call `giveUpPayment()` if the component can't run the action, if the customer closes the component,
+//                  and when the payment step closes. Show the payment as cancelled only if `giveUpPayment()` resolves
+//                  with true: otherwise, the order may be paid.
 //      'unknown'   A response was lost, and it is unknown whether the order is paid. Close the component without a
-//                  success or failure message. The dock shows the state, and the outcome appears automatically.
+//                  success or failure message. The app shows the outcome as soon as it is known.
 //      'busy'      The button was pressed twice. Do nothing.
 //
 // The overlay is visible while `selectIsPlacingOrder` is true. The confirmation shows `selectPlacedOrder`. It must

@@ -91,7 +91,7 @@ async function findOrder(
   const { orders } = await getOrders();
   return orders.find((order) => {
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
-    // An order with a total of 0 is paid as soon as it is created.
+    // A new order isn't paid yet, unless its total is 0.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
     // Skip an order that the customer is paying on another device. Compare the payment method, too, because not every
     // device has a profile id.
@@ -106,8 +106,8 @@ async function findOrder(
 const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
 
 /**
- * True if the result comes from PayPal but the order uses Klarna, or vice versa. Such a result belongs to an earlier
- * order. If both orders use the same service, the shop refuses the result.
+ * True if the result comes from PayPal but the order uses Klarna, or vice versa: then the result belongs to an earlier
+ * order. If both orders use the same service, the shop itself refuses the wrong result.
  */
 function isOtherPage(order: ShopOrder, { address }: PaymentReturn): boolean {
   const awaited = REDIRECTS[paymentPageOf(order)?.paymentMethodType ?? ''];
@@ -176,15 +176,14 @@ async function decide(customerId: string): Promise<OrderOutcome> {
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // If the payment wasn't refused, keep the order and send the result again later. Cancel the order if the response
-    // to a gift card's charge is missing, because charging the gift card again might take the money twice.
+    // If the payment wasn't refused, keep the order and send the result again later. Exception: cancel the order if it
+    // is unclear whether a gift card was charged, because a second charge might take the money twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
-  // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop itself
-  // refuses to cancel a failed order, nothing is left to do. After any other error, the app tries to cancel the order
-  // again later.
+  // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop refuses
+  // to cancel a failed order, ignore the error: the order may already be cancelled.
   const hasFailed = order.status === OrderStatus.FAILED;
   await shop.cancelOrder(orderNumber).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
@@ -210,7 +209,8 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
 
 /**
  * Finds out the outcome of the customer's open order. Never rejects. The record of a paid order is kept until the
- * confirmation is shown. `isLeaving`: don't park the order, because a customer who signs out wouldn't see the message.
+ * confirmation is shown. Set `isLeaving` at sign-out: the order isn't parked then, because the customer wouldn't see
+ * the message about it.
  */
 export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
@@ -322,9 +322,9 @@ async function show(store: StoreAccess, customerId: string): Promise<OrderOutcom
   if (getState().userProfile.customerID !== customerId) return outcome;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
-  // Remove toasts about other failures during a network outage: they would hide this message and are less specific.
+  // Remove toasts about other failed requests: they would hide this message, which is more specific.
   const tell = (told: Told) => {
-    // Keep a message about a newer order in front of a message about an earlier order.
+    // A message about an earlier order must not remove a message about a newer order.
     if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
   };
@@ -415,8 +415,8 @@ async function settleAllOrders(store: StoreAccess): Promise<OrderOutcome> {
 
 /** Settles the customer's orders after a launch or sign-in, then reads the bag. Rejects if the bag can't be read. */
 export const findBagAgain = (): AppThunk<Promise<OrderOutcome>> => async (dispatch, getState) => {
-  // Use the queue of bag changes, so that this check can't settle an order that is just being placed. Gift cards are
-  // applied through the same queue, so they wait until a cancelled order has restored its basket.
+  // Run this check in the queue of bag changes. Otherwise, it could cancel an order that is just being placed, or the
+  // customer could apply a gift card before the basket is restored.
   const outcome = await inTurn(() => settleAllOrders({ dispatch, getState }));
   // After a paid order, keep the bag as it is: the confirmation shows its items.
   if (outcome.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();

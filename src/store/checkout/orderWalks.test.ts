@@ -68,10 +68,10 @@ type Answer = (typeof ANSWERS)[number];
 
 const REQUESTS = {
   all: /\/(baskets|orders)\b/,
-  'readings of the bag': /^GET .*\/baskets$/,
+  'requests for the bag': /^GET .*\/baskets$/,
   orders: /^POST \/orders$/,
   charges: /^(POST|PATCH) \/orders\/#\/payment/,
-  'readings of orders': /^GET .*\/orders/,
+  'requests for orders': /^GET .*\/orders/,
   cancellations: /^PATCH \/orders\/#$/,
 };
 interface Trouble {
@@ -207,7 +207,7 @@ async function actElsewhere(words: string): Promise<void> {
 
 const ownOrders = () => world().orders.filter(({ number }) => !orderedElsewhere.has(number));
 
-/** State at the last press on "pay": the number of orders, and the street to which the customer agreed. */
+/** At the last press on "pay": the number of existing orders, and the street of the delivery address. */
 let press = { ordersBefore: 0, street: '' };
 let untrue: string[] = [];
 
@@ -345,11 +345,11 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
   // Listed twice, so that payments are more frequent.
   pays: pay,
   'pays once more': pay,
-  'pays, and the phone ends the app': async (words) => (await prepareBag()) && startDuring(words, () => order(words)),
-  'pays while the shop refuses one thing for long': async (words) => {
+  'pays, and the app is killed': async (words) => (await prepareBag()) && startDuring(words, () => order(words)),
+  'pays while requests keep failing': async (words) => {
     trouble = undefined;
     if (!(await prepareBag())) return;
-    const requests = pick(`requests ${words}`, ['readings of orders', 'cancellations', 'all'] as const);
+    const requests = pick(`requests ${words}`, ['requests for orders', 'cancellations', 'all'] as const);
     trouble = { requests, share: 1, answer: pick(`answer ${words}`, ANSWERS) };
     steps.push(`  ${requests}: ${trouble.answer}`);
     await order(words);
@@ -360,7 +360,7 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
   'reads the bag': () => store.dispatch(getAllInfoForBasket()),
   waits: wait,
   'starts the app': () => start(),
-  'leaves the phone to somebody else for a while': async () => {
+  'lets another customer use the phone': async () => {
     for (const who of ['tier2', 'tier1']) {
       await store.dispatch(signOut());
       await signIn(who);
@@ -372,7 +372,7 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
     world().customers.shopperRefreshTokens.clear();
     await store.dispatch(getAllInfoForBasket());
   },
-  'meets trouble': async (words) => {
+  'loses some requests': async (words) => {
     trouble = {
       requests: pick(`requests ${words}`, Object.keys(REQUESTS) as (keyof typeof REQUESTS)[]),
       share: pick(`share ${words}`, [0.25, 0.5, 1]),

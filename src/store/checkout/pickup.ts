@@ -92,7 +92,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       if (initial && isWanted()) {
         dispatch(setGABOPIS({ bopis_store: true, bopis_2_hours_ava: found.pickUpInStore.length > 0 }));
       }
-      // A store in both lists has everything in stock. Use its entry from the list of stores that need no shipping.
+      // If a store is in both lists, use its entry from `holding`: the store has everything in stock.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
       return nearestFirst([...stores, ...others]);

@@ -115,8 +115,8 @@ export interface OlderPurchase {
   /** Number of the existing order to confirm. */
   orderNumber?: string;
   /**
-   * Message for failures that aren't a `ToldFailure`, which has its own message. By default, the message depends on the
-   * payment processor's reason.
+   * Message for all failures except `ToldFailure`, which has its own message. Default: a message for the payment
+   * processor's reason.
    */
   failure?: string;
 }
@@ -210,8 +210,8 @@ async function offerPayment(run: Run): Promise<void> {
       error,
     );
   }
-  // If the response was lost when a gift card was applied, the basket contains a card that the app doesn't know about.
-  // This card would be charged in addition to the full amount.
+  // The basket may contain a gift card that the app doesn't know about, because a response was lost. The gift card
+  // would be charged in addition to the full amount.
   requireShown(run, offered);
   run.payment = withoutGiftCards(offered).at(-1);
 }
@@ -240,16 +240,15 @@ async function createOrder(run: Run): Promise<void> {
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Delete the record only after an error from the shop itself, which proves that this device has no order. After an
-    // error from a gateway or firewall, the order may exist. If the shop can't find the basket, another device has
-    // ordered it.
+    // Delete the record only after an error from the shop itself: then this request has created no order. After an
+    // error from a gateway or firewall, the order may exist.
     if (failureKindOf(error) !== 'noAnswer' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, { order_no: run.order.order_no });
   requireAccepted(run.order);
   requireShown(run, run.order);
-  // Compare the methods: payments get new ids in the order.
+  // Compare the payment methods instead of the ids: the order's payments have new ids.
   requireOwnPayment(run, run.order, 'payment_method_id');
 }
 

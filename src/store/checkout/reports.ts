@@ -45,8 +45,8 @@ export function reportToJourneys({ dispatch }: Pick<StoreAccess, 'dispatch'>, or
 }
 
 /**
- * Reports the purchase to text message marketing, which would otherwise send reminders about a full bag, and to the
- * running experiment. Also reports whether the order is picked up.
+ * Reports the purchase to text message marketing and to the running experiment. Also reports whether the customer
+ * chose store pickup.
  */
 export function reportDetails(store: StoreAccess, order: ShopOrder): void {
   safely('sms purchase', () => reportToSmsMarketing(store.getState(), order));

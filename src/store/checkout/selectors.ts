@@ -37,7 +37,7 @@ export const selectGiftCardsAmount = (state: Bag): number =>
 export const selectIsCovered = (state: Bag): boolean =>
   linesOf(state.cartNew.basket).length > 0 && selectOrderTotal(state) <= 0;
 
-/** True if gift cards cover all goods. Loyalty points can only pay for goods, so they would be wasted. */
+/** True if gift cards cover all goods. Loyalty points are useless then, because they can only pay for goods. */
 export const selectAreGoodsPaid = (state: Bag): boolean =>
   selectIsCovered(state) || selectGiftCardsAmount(state) > (state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0);
 

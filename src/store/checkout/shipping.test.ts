@@ -119,7 +119,7 @@ test('`fetchShippingMethods` reloads the delivery methods, and resolves with und
   expect(await read()).toBeUndefined();
 });
 
-test("pickup uses the nearest store's address, and a later courier delivery the customer's address", async () => {
+test("uses the nearest store's address for pickup, and the customer's address after a change to delivery", async () => {
   await handOver();
   await choose('pickUpInStore');
   const { storeId, shippingAddress, shippingMethodId } = state().cart.bopis.selectedBopisStore;

@@ -107,10 +107,7 @@ async function findStores(
   }
 }
 
-/**
- * Returns the pickup store that was chosen for this bag. After a restart, the choice is read from the basket. In a
- * browser, every payment page causes a restart.
- */
+/** Returns the pickup store that was chosen for this bag. After a restart, the choice is read from the basket. */
 function storeSoFar({ cart, cartNew }: RootState): PickupChoice {
   const { shipping_method: method, shipping_address: address, c_fromStoreId } = cartNew.basket.shipments?.[0] ?? {};
   // A bag without a delivery method is new, so ignore the pickup store of an earlier bag.
@@ -231,7 +228,7 @@ export const setShippingMethod =
     const put = async () => {
       // After several quick taps, send only the last selection.
       if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
-      // Replace the store's address, which the shipment may still have. Couriers don't deliver to stores.
+      // The customer has changed from pickup to delivery. Replace the store's address with the customer's address.
       if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
       await putMethod(store);
     };
@@ -258,8 +255,7 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     const basket = await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
     dispatch(destinationConfirmed(destinationOf(basket)));
   };
-  // Send a missing or outdated billing address again. The request on the address step may have failed, and the shop
-  // accepts orders without a billing address.
+  // Send the billing address again if it is missing or outdated: the request on the address step may have failed.
   const bill = async () => {
     const { basket_id } = getState().cartNew.basket;
     if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));

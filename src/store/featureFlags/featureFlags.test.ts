@@ -6,8 +6,8 @@ import { store } from '@/store';
 import { fetchFeatureFlags } from '.';
 
 /**
- * Mocked result of `Date.now`. It is ahead of the real time, with which new lists are saved: a list with a time in the
- * future counts as expired.
+ * Mocked result of `Date.now`. The cached lists are saved with the real time. `NOW` must be later, because a list with
+ * a time in the future counts as expired.
  */
 const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;
@@ -81,7 +81,7 @@ it('a flag for one platform can switch a feature on, but not off if the feature 
   expect(isFeatureActive({ FF_X_ANDROID: true }, 'FF_X')).toBe(false);
 });
 
-it('requests the flags at every start while the shop is closed, and keeps it closed while the gateway is down', async () => {
+it('requests the flags at every start during maintenance, and keeps the old flags if the gateway fails', async () => {
   const load = async () => {
     await initializeAppFeatureFlags();
     await store.dispatch(fetchFeatureFlags());

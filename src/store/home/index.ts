@@ -36,8 +36,8 @@ interface HomeCMSState extends WithRequests {
   status: Status;
   error: string;
   /**
-   * The value of `selectReloadKey` when start-up requested the panels. The home screen doesn't request them again for
-   * this value. 0 if the last request wasn't sent at start-up.
+   * The value of `selectReloadKey` when start-up requested the panels. If the key is still the same, the home screen
+   * skips its first request. 0 after any other request.
    */
   preloadKey: number;
 }

@@ -80,7 +80,7 @@ it('ignores a loyalty record that arrives after the member has signed out', asyn
   expect(slot()).toMatchObject({ levelTier: 'Tier 1', points: 0, eligibleRewards: [] });
 });
 
-it("takes points off the total and gives them back, and doesn't treat the birthday gift as a promo code", async () => {
+it('spends points on the bag, returns them, and applies the birthday gift', async () => {
   await signIn('tier3');
   await store.dispatch(fetchLoyaltyData());
   const { variants } = app.sandbox.world.catalogue.products.find(
@@ -97,8 +97,7 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
     return offer?.isApplied ? offer.reward.dollars : 0;
   };
 
-  // The first row redeems fewer points than the member has. The amount that the shop has taken off must be shown, not
-  // the amount that the balance would allow.
+  // The member can spend 600 points, worth $20. After spending only 300, the app must show $10.
   for (const [points, dollars] of [
     [300, 10],
     [600, 20],
@@ -111,8 +110,7 @@ it("takes points off the total and gives them back, and doesn't treat the birthd
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
   };
-  // Points can't pay for gift cards. There is no offer if the rest of the bag is worth too little (first case), or if
-  // the whole bag is worth too little (second case).
+  // The $20 reward isn't offered if points can pay for only $20 of the bag, or if the whole bag costs only $21.
   expect(offerFor({})).toMatchObject({ dollars: 20 });
   expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
     undefined,

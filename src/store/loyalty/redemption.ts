@@ -39,7 +39,7 @@ const changeDiscount = <Argument>(
     }
   });
 
-/** Spends points on the bag. 0 gives them back. */
+/** Spends this number of points on the bag. Pass 0 to return the spent points to the member. */
 export const redeemPoints = changeDiscount<number>(
   'Loyalty/redeemPoints',
   'redeemPointsError',
@@ -58,7 +58,10 @@ export const handleBirthdayCouponApplication = changeDiscount<boolean>(
   (bag, isApplied) => hasBirthdayGift(bag) === isApplied,
 );
 
-/** Whether a typed code is this customer's birthday gift. The birthday gift isn't sent as a promo code. */
+/**
+ * Whether a typed code is this customer's birthday gift. Apply the gift with `handleBirthdayCouponApplication`, not
+ * with `addPromoCodeToCart`.
+ */
 export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolean => {
   const typed = code.trim().toLowerCase();
   return (
@@ -72,7 +75,7 @@ interface PointsOffer {
   isApplied: boolean;
 }
 
-/** How much of the bag the member's points can pay or already pay. Undefined if there is nothing to offer. */
+/** The discount that the member can get for points, or has already got. Undefined if there is none. */
 export const selectPointsOffer = createSelector(
   ({ loyaltyCore }: RootState) => loyaltyCore.points,
   ({ cartNew }: RootState) => cartNew.basket,

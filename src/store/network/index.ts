@@ -9,9 +9,8 @@ export const networkConnectionReducer = createReducer({ hasNetworkConnection: tr
 });
 
 /**
- * Screens that load content by themselves load it again when this number changes: when a new session opens or the
- * connection returns. 0 means that they can't load yet. Failures don't change the number, so they can't cause endless
- * retries.
+ * Changes when a new session opens or the connection returns. Screens then load their content again. 0 while there is
+ * no session or no connection. A failed request doesn't change the number, because this would cause endless retries.
  */
 export const selectReloadKey = ({ auth, network }: Pick<RootState, 'auth' | 'network'>): number =>
   auth.appLaunchTokenLoaded && network.hasNetworkConnection ? auth.sessionCount + 1 : 0;

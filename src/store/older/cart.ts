@@ -110,8 +110,8 @@ const withPickup = (state: Cart, changes: Partial<Cart['bopis']>): Cart => ({
 });
 
 /**
- * Toggles the loading state: the first action of a checkout step sets it, the second one resets it. If one of them is
- * missing, the state stays wrong until another action, such as `STOP_FETCHING_CART`, resets it.
+ * Toggles `isFetching`. A checkout step has a request action that turns it on, and a receive action that turns it off.
+ * If you dispatch only one of the two, also dispatch `STOP_FETCHING_CART`.
  */
 const flipFetching = (state: Cart): Cart => ({ ...state, isFetching: !state.isFetching });
 
@@ -143,7 +143,7 @@ const bagCases: Cases<Cart> = {
   },
   [ACTIONS.INCREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, 1),
   [ACTIONS.DECREMENT_CART_ITEM]: (state, { payload }) => withQuantity(state, payload, -1),
-  // Keeps `cartBadge`. The totals are read again after each removal, which resets `cartItems` and `cartBadge`.
+  // Doesn't change `cartBadge`: the app reads the bag again after each removal, and the response updates the badge.
   [ACTIONS.REMOVE_CART_ITEM]: (state, { payload }) => ({
     ...state,
     cartItems: state.cartItems.filter((_, index) => index !== payload),

@@ -75,7 +75,7 @@ const SCOPE = 'CartActions';
 const orTell = <Result>({ dispatch, getState }: StoreAccess, operation: string, work: () => Promise<Result>) =>
   orToast(dispatch, SCOPE, operation, work, sameCustomer(getState));
 
-/** Rejects if the customer has signed out during the request, so that the caller skips the steps after it. */
+/** Runs a request. Rejects if the customer has signed out meanwhile, so that the caller doesn't continue. */
 async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<Result>): Promise<Result> {
   const isHere = sameCustomer(getState);
   const result = await work();
@@ -97,7 +97,8 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
   const read = async () => {
     dispatch(requestOrderSummary());
     await readBasket(store);
-    // While the bag is being paid for, `readBasket` changes nothing. End the loading state here.
+    // Normally, the loaded basket ends the loading state. While an order is being paid, `readBasket` loads no basket,
+    // so end the loading state here.
     const { cartNew, orderSummary } = getState();
     if (orderSummary.isFetching) dispatch(receiveOrderSummary(orderSummaryMapper(cartNew)));
   };
@@ -105,8 +106,8 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
 };
 
 /**
- * Changes size and quantity of a line. Sets the quantity to 1 if it exceeds the stock of the product that is open on
- * the product page.
+ * Changes size and quantity of a line. If the quantity exceeds the stock that the open product page has loaded, the
+ * quantity becomes 1.
  */
 export const updateCartItem = (itemId: string, skuId: string, quantity: number) =>
   updateLineAndTell({ itemId, sku: skuId, quantity });
@@ -138,7 +139,7 @@ export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (disp
   const read = async () => {
     await readBasket(store);
     const asked = await fetchProductsContent(store);
-    // The bag may have changed during the request. The products of new lines may already be in the Redux store.
+    // Lines may have been added during the request. Their products aren't in `asked`, but may be in the Redux store.
     const { basket, products } = getState().cartNew;
     return cartItemMapper({ products: { data: [...asked, ...products] }, basket });
   };
@@ -227,7 +228,7 @@ export const updateCartQuantity =
     await succeeds(orTell(store, 'updateCartQuantity', () => underActivityIndicator(update)));
   };
 
-/** Reads the totals and, if the feature flag for it is on, the wishlist below the bag. */
+/** Reads the totals. Also reads the wishlist below the bag if its feature flag is on. */
 export const fetchCartData = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   await dispatch(fetchOrderSummary());
   if (isFeatureActive(getState().featureFlags, EnableWishlistInCartFeatureFlag)) void dispatch(fetchWishlistCarousel());

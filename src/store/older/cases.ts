@@ -2,9 +2,7 @@ import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
 
 import { customerLeft } from '../customerLeft';
 
-/**
- * Reducers of an older slice by action type. A reducer returns a new state, or the given one if nothing changes.
- */
+/** Reducers of an older slice by action type. If nothing changes, a reducer returns the same object. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each type has fields of its own
 export type Cases<State> = Record<string, (state: State, action: any) => State>;
 

@@ -40,7 +40,7 @@ export const setPickupUserBOPIS = makeActionCreator<[pickupUser: OlderPickup['pi
   'pickupUser',
 );
 export const unsetPickupUserBOPIS = makeActionCreator(ACTIONS.UNSET_PICKUP_USER_BOPIS);
-/** Pass the form instance, not the React ref object: the store would freeze the ref. */
+/** Pass the form instance, not the React ref: the store would freeze the ref, and React couldn't update it any more. */
 export const setPickupUserFormRef = makeActionCreator<[pickupUserFormRef: unknown]>(
   ACTIONS.SET_PICKUP_USER_FORM_REF,
   'pickupUserFormRef',

@@ -12,7 +12,7 @@ import { orToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
-// Pass typed card numbers and PINs directly to the services. Never put them into an action.
+// Pass typed card numbers and PINs directly to the services. Never put them into an action: actions can be logged.
 
 export * from './giftCards';
 
@@ -84,7 +84,7 @@ export const removeGiftCard =
     dispatch(endChange(isWanted));
   };
 
-/** Resolves with the gateway's response, which has the balance in dollars as `data.balance`, or with the error. */
+/** Resolves with the gateway's response or with the error. `data.balance` is the balance in dollars. */
 export const checkGiftCardBalance =
   (
     cardNumber: string,

@@ -131,7 +131,7 @@ const STEPS: Record<string, Refusal> = {
   'the name of the customer': { request: /^PUT .*\/customer$/ },
   [OFFER]: { request: /^POST .*baskets\/[^/]+\/payment_instruments/ },
   'the order': { request: /^POST .*\/orders$/ },
-  'the order, whose response is lost': { request: /^POST .*\/orders$/, isHandled: true },
+  'the order (the shop creates it, but the response is lost)': { request: /^POST .*\/orders$/, isHandled: true },
   'the brand': { request: /^PATCH .*\/orders\/\d+$/ },
   'the charge': { request: /^POST .*\/orders\/\d+\/payment_instruments/ },
 };
@@ -209,7 +209,7 @@ test.each([
   expect(world().orders).toEqual([]);
 });
 
-test('does not use an Apple Pay authorisation if the bag was changed after it', async () => {
+test('does not use an Apple Pay authorisation after the bag has changed', async () => {
   await fillBag(app);
   await store.dispatch(purchases.createApplePaySession());
   store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));

@@ -66,8 +66,7 @@ const buy =
     const answer = await underActivityIndicator(() => dispatch(placeOrder(payment)));
     if (placeOrder.fulfilled.match(answer)) {
       const { order, accepted } = answer.payload;
-      // `accepted` is missing if the order was found to be paid after a lost response. Such an order has already been
-      // reported.
+      // `accepted` is missing if the order has already been reported.
       if (accepted) {
         report?.(order);
         analyticsPurchaseEvent(getState(), order, dispatch);
@@ -125,7 +124,7 @@ const confirm =
     dispatch(paypalReset());
   };
 
-/** Confirms an existing order. Cancels the order if it has failed or isn't paid. */
+/** Confirms an existing order if it is paid. Otherwise, cancels the order. */
 export const fetchCompleteOrderConfirmation =
   (orderNumber: string): AppThunk<Promise<void>> =>
   (dispatch) => {
@@ -149,8 +148,8 @@ function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<Addre
 }
 
 /**
- * Creates the argument of `placeOrder`. `bill` is the bill that the customer has approved in a wallet, by default the
- * current one.
+ * Creates the argument of `placeOrder`. For a wallet, pass the `bill` that the customer has approved there. The default
+ * is the current bill.
  */
 const payWith = (
   state: RootState,

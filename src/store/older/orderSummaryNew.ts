@@ -11,10 +11,10 @@ interface OrderSummaryRecord {
   currencyCode: string;
   customerMessage: string;
   gift: boolean;
-  /** A string with two decimals after the first basket has been received. Missing if the basket has no payments. */
+  /** 0 at first. Later a string with two decimals, or missing if the basket has no payments. */
   giftCardsAmount?: number | string;
   merchandizeTotalGrossPrice?: number;
-  /** The same amount as `orderTotal`, as a string with two decimals after the first basket has been received. */
+  /** The same amount as `orderTotal`. 0 at first, later a string with two decimals. */
   orderRemainingBalance: number | string;
   orderTaxes?: number;
   /** Amount that remains to be paid after gift cards. */

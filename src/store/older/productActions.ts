@@ -71,8 +71,8 @@ interface FetchProductOptions extends EditedLine {
   /** Shows the activity overlay. */
   loader?: boolean;
   /**
-   * Set this to true or false to close the current screen if the product can't be loaded. Only closes screens that a
-   * search has opened. Other values have no effect.
+   * If this is a boolean (true or false) and the product can't be loaded, the app closes the current screen. This
+   * applies only to screens that a search has opened.
    */
   oldProductId?: unknown;
 }

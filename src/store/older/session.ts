@@ -41,7 +41,10 @@ export const refreshSessionId = makeActionCreator(ACTIONS.SESSION_ID_REFRESH);
 export const forceUpdate = makeActionCreator(ACTIONS.FORCE_UPDATE);
 export const screenView = makeActionCreator<[{ screen: string }]>(ACTIONS.SCREEN_VIEW, 'payload');
 
-/** Removes the customer's stored data, as on sign-out. Await this before storing a new session. */
+/**
+ * Removes the customer's stored data, as on sign-out. Await this before you store a new session. Otherwise, the new
+ * session is removed, too.
+ */
 export const clearSession =
   (callback?: () => void): AppThunk<Promise<void>> =>
   async (dispatch) => {

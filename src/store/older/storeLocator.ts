@@ -8,9 +8,9 @@ import type { Cases } from './cases';
 
 /** The older fields of the slice `storeLocator`. The slice also contains the data of the current store finder. */
 export interface OlderStoreLocator {
-  /** Also set by the search for stores with a product, but not reset when that search ends. */
+  /** True while stores are loading. The search for stores with a product also sets this, but never resets it. */
   isFetching: boolean;
-  /** Time at which `stores` was received, in milliseconds. "" until then. */
+  /** Time at which `stores` was received, in milliseconds. "" if the stores haven't been received yet. */
   receivedAt: number | '';
   selectedCity: string | null;
   markers: unknown[];

@@ -6,8 +6,8 @@ import type { NAVIGATION_BAR } from '@/constants/navigation';
 import { createOlderReducer } from './cases';
 
 /**
- * Whether the device's position was available at the last check. `enabledBy` tells which screen made the check, and is
- * null if the position wasn't available.
+ * Whether the device's position was available at the last check. `enabledBy` is the screen that made the check
+ * (`APP_STATE` means the product page), or null if the position wasn't available.
  */
 export interface LocationPermission {
   enabled: boolean;

@@ -69,7 +69,7 @@ export const applePayInitialize = createAction<Agreed & { methodData: unknown; p
   CHECKOUT_APPLEPAY_INITIALIZE,
 );
 export const applePayError = createAction<Failed>(CHECKOUT_APPLEPAY_ERROR);
-/** Pass only the data of the sheet's response. Its `complete` is a function, which can't be stored. */
+/** Pass only the data of the sheet's response, not its function `complete`: the store can't contain functions. */
 export const applePayAuthorized = createAction<{ authorized: unknown }>(CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION);
 export const applePayAuthorizationCancelled = createAction(CHECKOUT_APPLEPAY_CANCEL_AUTHORIZATION);
 export const applePayCanMakePayments = createAction<{ canMakePayments: boolean }>(CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS);

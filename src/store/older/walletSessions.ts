@@ -28,8 +28,7 @@ import {
   paypalReset,
 } from './walletActions';
 
-// Prepares payments with Klarna, PayPal and Apple Pay without the payment component. The data come from the basket,
-// because the older order summary contains no lines.
+// Prepares payments with Klarna, PayPal and Apple Pay without the payment component.
 
 /** Klarna accepts orders between these amounts, in dollars. */
 const MULTIPAY_LIMITS = { min: 35, max: 1500 };

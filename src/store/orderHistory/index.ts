@@ -78,13 +78,13 @@ const orderHistorySlice = createSlice({
   extraReducers: (builder) => {
     builder
       .addCase(customerLeft, () => initialState)
-      // Placing or cancelling an order changes the list, so load it again.
+      // Placing or cancelling an order changes the list. Clear it, so that the next `fetchOrderHistory` reloads it.
       .addCase(stageReached, (state, { payload }) => (payload === 'none' ? state : forgetOrders(state)));
     takeAnswers(builder, fetchOrderHistory, {
       kind: KIND,
       status: 'status',
       answered: (state, { payload: { orderHistory, ...place } }) => {
-        // Remove orders that the operations in `store/older` have stored: they may be from another page.
+        // The operations in `store/older` may have stored a later page. Remove its orders before adding the first page.
         if (!state.nextStart) state.orderHistory = [];
         // New orders shift older ones to the next page, so skip those that are already in the list.
         const known = new Set(state.orderHistory.map(({ order_no }) => order_no));

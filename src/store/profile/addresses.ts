@@ -57,7 +57,8 @@ export const saveNewAddress =
       try {
         await setNewUserAddress(id, address, customerOf(getState()));
       } catch (error) {
-        // If there was no response, check whether the shop has saved the address: a retry would add it twice.
+        // If the response was lost, the shop may have saved the address. Check that before reporting an error: the
+        // customer would otherwise add the address again.
         if (!isRefusal(error)) await dispatch(fetchUserAddress());
         if (!getState().userProfile.addresses.some(({ address_id }) => address_id === id)) throw error;
       }

@@ -8,7 +8,7 @@ import { addToastI18n, ToastReset } from '../toasts';
 import { type CardForm, resetCreditCardForm } from '.';
 import { addNewCreditCard } from './paymentInstruments';
 
-/** Card data as typed on the page of a new card. Never put it into an action or the store. */
+/** Data of a new card, as the customer has typed it. Never put it into an action or the store. */
 export interface CardEntry {
   userName: string;
   cardNumber: string;

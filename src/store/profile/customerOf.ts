@@ -7,8 +7,8 @@ export function customerOf({ userProfile }: RootState): string {
 }
 
 /**
- * Call this before a request, and the returned function after the request. The returned function returns false if the
- * signed-in customer has changed, for example after a sign-out. Ignore the response in that case.
+ * Call this before a request. After the request, the returned function says whether the same customer is still signed
+ * in. If not, ignore the response.
  */
 export function sameCustomer(getState: () => RootState): () => boolean {
   const { customerID } = getState().userProfile;

@@ -72,8 +72,8 @@ export async function loginProfileSetup(dispatch: AppDispatch, identity: Identit
     dispatch(receiveIdentity(identity));
     void dispatch(fetchOlderProfile({}, identity));
     void dispatch(setUpLoyalty(identity));
-    // New app users who sign in with Facebook are asked for their consents once. Set the flag before the sign-in ends,
-    // because the profile tab reads it immediately.
+    // After a sign-in with Facebook, the profile tab asks new app users once whether they want SMS and e-mails. Set
+    // `optInComplete` before the sign-in ends, because the tab reads it immediately.
     const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
     dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
   };

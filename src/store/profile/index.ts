@@ -34,11 +34,11 @@ interface UserProfileState extends WithRequests {
   addresses: SavedAddress[];
   /** The address form of the account. If `address_id` is set, saving changes that address instead of adding one. */
   addressForm: ProfileAddressForm;
-  /** Saved cards as the shop lists them. The last entry isn't a card: it holds the options of the payment component. */
+  /** Saved cards as the shop lists them. The last entry isn't a card: it lists the available payment methods. */
   paymentInstruments: SavedPaymentInstrument[];
   /** A typed card that still needs its billing address. */
   creditCardForm?: CardForm;
-  /** Whether to skip the question for consents, which the profile shows after a sign-in through Facebook. */
+  /** If false, the profile asks customers who sign in with Facebook whether they want SMS and e-mails. */
   optInComplete: boolean;
   /** State of the SMS checkbox in checkout. */
   smsSubscriptionConsent: boolean;

@@ -73,7 +73,7 @@ test('shows a message for a refused card, and keeps its data out of store and lo
   expect(JSON.stringify([store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
 });
 
-test('shows only that the session has ended when several changes fail for that reason', async () => {
+test('shows a single message when several changes fail because the session has ended', async () => {
   await fetch(`${app.sandbox.url}/control/reset`, { method: 'POST' });
   await Promise.all([
     add(),
@@ -85,7 +85,7 @@ test('shows only that the session has ended when several changes fail for that r
   expect(toasts()).toEqual(['Your session has ended. Please sign in again.']);
 });
 
-test("checks the list when adding or removing a card gets no response, and doesn't save the card twice", async () => {
+test('detects that a card was added or removed even if the response is lost', async () => {
   await store.dispatch(fetchPaymentCardDetails());
   const network = globalThis.fetch;
   const loseAnswer = async (...request: Parameters<typeof network>) => {
@@ -102,7 +102,7 @@ test("checks the list when adding or removing a card gets no response, and doesn
   expect(toasts()).toEqual([]);
 });
 
-test('keeps the cards without a connection and shows a message for each failed operation', async () => {
+test('keeps the listed cards when the connection is lost, and shows a message for each failed operation', async () => {
   await add();
   await waitUntil(() => shown().length === 1);
   app.cutAfter(0);

@@ -33,8 +33,8 @@ export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispat
 };
 
 /**
- * Reloads the cards and resolves with true if there is a new one. Resolves with false if `before` is empty: the cards
- * weren't loaded then, so there is nothing to compare.
+ * Reloads the cards and resolves with true if there are more than in `before`. If `before` is empty, no cards had been
+ * loaded: there is nothing to compare, so the result is false.
  */
 const findNewCard =
   (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>
@@ -54,7 +54,8 @@ export const addNewCreditCard =
       await addCreditCard(customerOf(getState()), data);
     } catch (error) {
       const isRefused = isRefusal(error);
-      // If there was no response, check whether the shop has saved the card: a retry would save it twice.
+      // If the response was lost, the shop may have saved the card. Check that before reporting an error: the customer
+      // would otherwise add the card again.
       if (!isRefused && (await dispatch(findNewCard(before)))) return true;
       if (isHere())
         dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));

@@ -66,7 +66,7 @@ test.each([
   expect(isQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);
 });
 
-test('changes the language only after the provider has accepted it, and ignores an older profile response', async () => {
+test('changes the language only if the identity provider accepts it, and ignores outdated profiles', async () => {
   app.sandbox.settings.down = ['identity'];
   await store.dispatch(updateLanguage('fr_CA'));
   expect(info()?.locale).toBe('en_CA');
@@ -84,7 +84,7 @@ test('changes the language only after the provider has accepted it, and ignores 
   expect(customer().locale).toBe('fr_CA');
 });
 
-test('links push messages to the signed-in customer and removes the link at sign-out', async () => {
+test('tells the push service when a customer signs in or out', async () => {
   const receiver = () => app.sandbox.world.records.findLast(({ kind }) => kind === 'marketingPush')?.contactKey;
   await waitUntil(() => receiver() === customer().contactId);
   await store.dispatch(signOut());
@@ -111,7 +111,7 @@ test('events carry the id of the signed-in customer, also after a restart, and n
   expect(events()[2]!.params).toMatchObject({ userId: null, signedIn: 'false' });
 });
 
-test('signs the customer out when the provider requires a new sign-in', async () => {
+test('signs the customer out when the identity provider requires a new sign-in', async () => {
   const record = await AuthorizationService.getUserInfo();
   jest
     .spyOn(AuthorizationService, 'getUserInfo')

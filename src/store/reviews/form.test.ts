@@ -67,7 +67,7 @@ test('keeps the photos of a refused or failed review, which can be sent again', 
 
   await send({ usernickname: 'no !' });
   expect(toasts()).toEqual(['Nickname: may hold only letters and digits.']);
-  // The service sends no reason.
+  // Let the service refuse the review without a reason.
   app.sandbox.settings.gaps = 4;
   await send({ usernickname: 'no !' });
   app.sandbox.settings.gaps = 0;

@@ -144,7 +144,7 @@ function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, Review
 
 const SUBMISSION = 'PDP/Reviews/submitReview';
 
-/** Whether a request kind belongs to the open review form. */
+/** Whether requests of this kind belong to the review form. */
 export const isFormRequest = (kind: string): boolean =>
   kind === getFormField.typePrefix || kind === SUBMISSION || kind.startsWith(photoKind);
 
@@ -162,7 +162,7 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
       const answer = await postReview(product.id, values, userProfile.UID ?? null);
       const isRefused = answer.hasErrors && !answer.isDuplicateSubmission;
       if (isRefused) throw faultOf(answer, fieldsOrdered);
-      // The review has been accepted, even if storing that on the device fails.
+      // Ignore storage errors on the device: the review service already has the review.
       const remember = () => rememberReview(author, product.id);
       await succeeds(
         logged(`${SCOPE}.submitReview`, 'The submitted review could not be stored on the device', remember),
@@ -177,7 +177,7 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
 export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
   takeAnswers(builder, getFormField, {
     status: 'status',
-    // Hide the old form now, since the response will reset all fields. The photos may belong to another product.
+    // Hide the old form at once: the response resets all fields, so the customer would lose what they type meanwhile.
     started: (state) => {
       Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
     },

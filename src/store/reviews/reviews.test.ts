@@ -32,7 +32,7 @@ const ratings = () => slot().reviews.map(({ rating }) => rating);
 const listRequests = () =>
   app.sentTo('bvGetRatings').map(({ path }) => Object.fromEntries(new URLSearchParams(path.split('?')[1])));
 
-/** Delays the next response whose request contains the text until the returned function is called. */
+/** Delays the response to the next request with this text in its URL until the returned function is called. */
 function holdBack(text: string): () => void {
   const network = globalThis.fetch;
   let letGo = () => {};
@@ -91,7 +91,7 @@ it('marks the list as searched only after the search has succeeded', async () =>
   expect(slot()).toMatchObject({ status: 'ERROR', search: { keyword: 'soft' }, isListSearched: false });
 });
 
-it('translates the right review after the list was sorted again, and switches back to the original text', async () => {
+it('translates the right review even if the list is sorted meanwhile, and shows the original text again', async () => {
   await load(60);
   const french = slot().reviews.filter(({ locale }) => locale === 'fr_CA');
   const [review] = french as [Review];

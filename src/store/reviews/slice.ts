@@ -30,7 +30,7 @@ export interface ReviewsState extends WithRequests {
    * the old list is still shown.
    */
   isListSearched: boolean;
-  /** Number of reviews requested by the last `fetchReviews`. Sorting requests the same number. */
+  /** Number of reviews that the last `fetchReviews` requested. Used again when the sort order changes. */
   amountOfReviewsToFetch: number | null;
   sort: { value: ReviewOrder; param: ReviewDirection };
   search: { keyword: string; searchApplied: boolean };
@@ -42,7 +42,7 @@ export interface ReviewsState extends WithRequests {
   /** The form's fields as the service defines them: as an ordered list, and by field id. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
-  /** Increases with each form definition that loads. The form resets when it changes. */
+  /** Increases each time the form's fields have loaded. The form then starts again with its default values. */
   formRound: number;
   /** Address of the photo in each slot of the form, or false if the slot is empty. */
   uploadedImages: (string | false)[];

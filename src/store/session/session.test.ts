@@ -30,7 +30,7 @@ test.each([
   },
 );
 
-test('waits for the navigation before it opens the maintenance screen', async () => {
+test('opens the maintenance screen only after the navigation is ready', async () => {
   const { current: ready } = NavigationService.deferredNavigationReady();
   store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: true } });
   const check = store.dispatch(checkForMaintenance());

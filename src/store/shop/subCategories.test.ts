@@ -16,7 +16,7 @@ const slot = () => store.getState().subCategories;
 const load = (categoryId: string, more = {}) =>
   store.dispatch(fetchSubCategories({ categoryId, tab: 'shop', ...more }));
 
-test('stores the path to the current category and the category where the shopper entered the tree', async () => {
+test('stores the path to the loaded category, and the category that the customer opened first', async () => {
   store.dispatch(updateCategoryId({ tab: 'shop', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
   await load('kst_dresses');
   expect(slot().shop).toMatchObject({
@@ -89,7 +89,7 @@ test('shows the category requested last, even if the response to an older reques
   expect(slot().shop).toMatchObject({ categoryId: 'kst_tops', openingTopCategoryId: 'kst_tops' });
 });
 
-test('a linked category replaces the old one at once, even if loading it fails', async () => {
+test('opening a link to a category removes the old category at once, even if the new one fails to load', async () => {
   await load('kst_dresses', { isForDeeplinking: true });
   const loading = load('kst_tops', { isForDeeplinking: true });
   expect(slot().shop).toMatchObject({ categoryId: '', subCategories: [], awaited: { categoryId: 'kst_tops' } });

@@ -12,7 +12,7 @@ export interface TabCategoryState {
   /** The category whose products the tab's list shows. */
   categoryId: string;
   categoryName: string;
-  /** The category loaded last, followed by those of its children that menus show. */
+  /** The category loaded last, followed by its children. Children that are hidden in menus are left out. */
   subCategories: SubCategoryEntry[];
   /** Path to the category loaded last, without the root of the catalogue. */
   parentCategoryTree: ParentCategoryEntry[];

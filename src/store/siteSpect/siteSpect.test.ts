@@ -46,9 +46,9 @@ test('uses the campaign with the lowest id, and skips products that fail to load
 });
 
 test.each([
-  ['one metric counts a hit', { MetricIDMain: 501, subtotal: 60 }, { 501: { Hits: 1 } }],
+  ['one metric, without amounts', { MetricIDMain: 501, subtotal: 60 }, { 501: { Hits: 1 } }],
   [
-    'two metrics capture the order',
+    'two metrics, with subtotal and quantity',
     { MetricIDMain: 502, MetricIDAdditional: 503, subtotal: 60, quantity: 3 },
     { 502: { Hits: 1, ValueCapture: 60 }, 503: { Hits: 1, ValueCapture: 3 } },
   ],

@@ -25,8 +25,8 @@ export const newSku = ({ sandbox }: App, others: readonly string[] = []): string
     .find((variant) => variant.stock > 5 && !others.includes(variant.sku))!.sku;
 
 /**
- * Adds one item to the bag and chooses its delivery, so that only the payment is missing. Resolves with the sku, which
- * isn't in `others`.
+ * Adds an item that isn't in `others` to the bag, and sets address and delivery method. Only the payment is missing
+ * afterwards. Resolves with the item's sku.
  */
 export async function fillBag(app: App, others: readonly string[] = []): Promise<string> {
   const sku = newSku(app, others);
@@ -41,7 +41,7 @@ export const paidFor = ({ sandbox: { world } }: App, number: string): number =>
     .filter(({ order }) => order === number)
     .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0);
 
-/** Status, total and paid amount of all orders, without failed ones for which nothing is paid. */
+/** Status, total and paid amount of all orders. Leaves out failed orders that are unpaid or fully refunded. */
 export const standingOrders = (app: App) =>
   app.sandbox.world.orders
     .map(({ number, status, total }) => ({ status, total, paid: paidFor(app, number) }))

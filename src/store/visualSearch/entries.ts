@@ -53,10 +53,7 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
 /** Creates a data URL. The service expects the type PNG for every image format. */
 const imageOf = (base64: string) => `data:image/png;base64,${base64}`;
 
-/**
- * Gets a photo and searches with it. Opens the results if the customer is in the gallery; on other screens, the photo
- * replaces the searched picture.
- */
+/** Gets a photo and searches with it. If the customer is in the gallery, also opens the results screen. */
 const getAndSearch =
   (getPhoto: typeof pickPhoto, notices: PhotoNotices, search: PhotoSearch): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -115,7 +112,7 @@ const searchPicture =
     if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
   };
 
-/** Repeats a search without results when the connection returns: failed searches also end without results. */
+/** Call this when the connection returns. Repeats a search that found nothing, since its requests may have failed. */
 export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
   const { ShopSimilar: search } = getState();
   if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(searchPicture(search));
@@ -129,8 +126,7 @@ export const returnToSearch =
   ({ search, customer }: LeftSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
-    // Restore the search only if the store holds no picture. If there is a picture, either the old search is still
-    // there or a new search has opened this page.
+    // If the store holds a picture, keep it: it belongs to this search or to a newer one.
     const isGone = !now.imageUrl && !now.uploadedImageUrl;
     if (!isGone || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));

@@ -22,13 +22,14 @@ export interface ShopSimilarState extends WithRequests {
   /** The searched picture: either the address of an image or a customer's photo as a data URL, never both. */
   imageUrl: string | null;
   uploadedImageUrl: string | null;
-  /** Items recognised in the picture, and the one whose similar products are shown. */
+  /** Items recognised in the picture. */
   productsFound: SyteBound[];
+  /** The recognised item for which similar products are shown. */
   selectedProduct: SyteBound | null;
   /** Sorted by similarity. */
   searchResults: SyteOffer[];
   appliedSort: SortOption;
-  /** Selected filters, and those that are applied to the results. */
+  /** The filters selected in the filter menu. They take effect when the customer applies them. */
   modifiedFilters: SyteFilter[];
   appliedFilters: SyteFilter[];
   inspirationGallery: InspirationGallery;
@@ -126,8 +127,8 @@ function showResults(state: ShopSimilarState, { payload }: PayloadAction<SyteOff
 }
 
 /**
- * Resets the search and makes the app ignore its pending requests. Keeps the gallery, which may be open on a page
- * below.
+ * Resets the search and makes the app ignore its pending requests. Keeps the gallery's pictures, since the gallery may
+ * still be open below the current screen.
  */
 const forgetSearch = ({ inspirationGallery }: ShopSimilarState): ShopSimilarState => ({
   ...initialState,

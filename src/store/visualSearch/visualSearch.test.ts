@@ -117,7 +117,7 @@ it('ignores the responses of a replaced or closed search', async () => {
   expect(slot()).toMatchObject({ status: 'DEFAULT', productsFound: [], searchResults: [] });
 });
 
-it('restores and continues the search of a page when the customer returns to it', async () => {
+it('continues an interrupted search when the customer returns to its page', async () => {
   const picture = pictureOf('dress', 'Red');
   const pending = store.dispatch(fetchBoundsByURL(picture));
   store.dispatch(selectSimilarImage(picture));

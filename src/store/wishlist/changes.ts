@@ -27,7 +27,8 @@ interface Store {
 
 /**
  * Sends a change to the shop, then reloads the wishlist even if the change failed: the shop may have saved it although
- * the response was lost. The reload also replaces older pending reads, which would bring back the old list.
+ * the response was lost. After the reload has started, the app ignores responses to earlier requests for the wishlist,
+ * which may not include the change.
  */
 async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: string) => Promise<Result>) {
   const customerId = customerOf(getState());
@@ -89,10 +90,7 @@ export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, 
 );
 
 export interface Removal {
-  /**
-   * Pass this to report the removal to analytics. Leave it out when a card is removed or moved to the bag: these
-   * removals aren't reported.
-   */
+  /** Pass the product only when the customer presses its heart: only these removals are reported to analytics. */
   product?: ProductLike;
   /** The colour whose heart changes. */
   id: string;
@@ -153,8 +151,8 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
-    // The loaded wishlist may lack an entry that another device has added. The carousel below the bag already shows
-    // such entries, because it loads its products separately.
+    // Reload the wishlist if the entry is missing: another device may have added it. The customer can already see the
+    // product in the carousel below the bag, which is loaded separately.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();
     if (!entry) throw new Error(`The wishlist doesn't contain ${itemId}.`);
@@ -170,7 +168,7 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
 export const moveRequest = (id: string) => `move ${id}`;
 const isMoving = (state: WithWishlist, id: string) => isUnderWay(state.wishlist, moveRequest(id));
 
-/** Moves a card to the bag. Its `productId` is the sku to buy, its `id` the listed sku or colour. */
+/** Moves a product to the bag. The item's `productId` is the sku to buy, its `id` the sku or colour in the wishlist. */
 export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistItemRecord }, WishlistThunk>(
   'WishList/moveWishlistItemToCart',
   async ({ item: { id = '', productId = '' } }, { dispatch }) => {

@@ -61,8 +61,8 @@ export const fetchWishlist =
   };
 
 /**
- * Loads the missing cards up to the end of the current page. After a removal, this includes the card that moves up from
- * the next page.
+ * Loads the missing product cards up to the end of the current page. After a removal, this includes the product that
+ * moves up from the next page.
  */
 export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
   'WishList/fetchWishlistItems',
@@ -80,7 +80,7 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
   'WishList/fetchWishlistScreen',
   async (_nothing, { dispatch, getState }) => {
     const isRead = await dispatch(fetchWishlist());
-    // If the wishlist couldn't be reloaded, still show the cards of the old one.
+    // If the reload fails, show the products of the wishlist that was loaded before.
     if (!isRead && !getState().wishlist.itemsInWishlistWithIds.length) return false;
     const cards = await dispatch(fetchWishlistItems());
     return isRead && fetchWishlistItems.fulfilled.match(cards);
@@ -102,7 +102,7 @@ export const fetchWishlistCarousel = createAsyncThunk<
     const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
     const { wishlist, userProfile } = getState();
     const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
-    // Another device has added products: reload the wishlist, so that their hearts are filled.
+    // If another device has added products, reload the wishlist, so that their hearts are filled.
     const isNew = cards.some(({ id = '' }) => !listed.has(id));
     if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());
     return cards;

@@ -26,7 +26,7 @@ export interface WishlistState extends WithRequests {
   itemsInWishlistWithIds: WishlistEntry[];
   /** Entries whose removal the shop hasn't confirmed yet. */
   beingRemoved: WishlistEntry[];
-  /** Cards of the wishlist screen, from all loaded pages. */
+  /** Product cards on the wishlist screen, from all loaded pages. */
   items: WishlistItemRecord[];
   /** The page of cards requested last. */
   pagination: Pagination;
@@ -53,15 +53,15 @@ export interface WithWishlist {
 /** Changes a product's heart count wherever it is shown. If the request fails, dispatch the opposite change. */
 export const heartCounted = createAction<{ productId: string; change: 1 | -1 }>('WishList/heartCounted');
 
-/** The listed sku or colour, by the id of the colour. */
+/** Maps the id of each colour in the wishlist to the id that was added: the colour itself, or a sku. */
 export const itemsInWishlist = createSelector(
   [({ wishlist }: WithWishlist) => wishlist.itemsInWishlistWithIds],
   (entries) => Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),
 );
 
 /**
- * Finds the entry for an id: the entry of that sku or colour, or else the first entry of the colour. Exact matches take
- * precedence, since a colour and some of its sizes can be listed at the same time.
+ * Finds the entry with this sku or colour id. If the wishlist contains only sizes of the colour, returns the first of
+ * these sizes.
  */
 export const getWishlistIdsByItemString = (
   entries: readonly WishlistEntry[],
@@ -75,6 +75,6 @@ export const isHeartFilled = (state: WithWishlist, productId: string): boolean =
 /** Request kind for adding a product to the wishlist, removing it or changing its size. */
 export const heartRequest = (productId: string) => `heart ${productId}`;
 
-/** Whether a change is pending. Ignore further taps then. */
+/** Whether a change of this product's heart is pending. If so, ignore taps on the heart. */
 export const isHeartBusy = ({ wishlist }: WithWishlist, productId: string): boolean =>
   isUnderWay(wishlist, heartRequest(productId));

@@ -111,7 +111,7 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
   });
 
-  test('keeps an item in the wishlist when a gateway answers its removal with 404', async () => {
+  test('a removal fails if a gateway, and not the shop, responds with 404', async () => {
     const { productId } = tiles()[0]!;
     await tap(productId);
     await quiet();
@@ -192,7 +192,7 @@ test('adds the product whose heart was pressed before the sign-in, and only once
   expect(atShop()).toEqual([product!.id]);
   expect(slot().itemToAddWhenLoggedIn).toBeNull();
 
-  // The customer chose this product on its page, with a size.
+  // The customer chose the same product on its page, now with a size.
   const { sku } = product!.variants[0]!;
   await store.dispatch(addToWishListAfterLogin({ item: { id: product!.id } as Product, id: sku, addFrom: 'PDP' }));
   await quiet();

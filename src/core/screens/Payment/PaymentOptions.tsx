@@ -40,8 +40,8 @@ export function PaymentOptions() {
   // - Nothing is left to pay.
   // - A bag with gift cards was loaded again, since the remaining amount may have changed. Exception: the customer
   //   returns from a payment page, and the gift cards still cover the same amount.
-  // - An order was cancelled, and its gift cards are no longer in the bag. The next press on "pay" would charge the full
-  //   amount to the credit card.
+  // - An order was cancelled, and its gift cards are no longer in the bag. The next press on "pay" would charge the
+  //   full amount to the credit card.
   const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);
