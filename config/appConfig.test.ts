@@ -40,7 +40,7 @@ test.each([
   expect(() => configOf(variables)).toThrow(message);
 });
 
-test("accepts a vendor's key if no setting points to the local shop, and allows the word sandbox in settings", () => {
+test("accepts a vendor's key if no setting points to the local shop, even if a variable contains 'sandbox'", () => {
   const ofLocalShop = Object.entries(settingsOf(configOf({}))).filter(([, value]) => /sandbox/i.test(value));
   const empty = Object.fromEntries(ofLocalShop.map(([name]) => [name, '']));
   expect(configOf({ ...VENDOR, ...empty, USERNAME_SUFFIX: '.sandbox' }).name).toBe('Kestrine');

@@ -1,5 +1,5 @@
 // Selects the vendors' libraries for a phone build: those whose keys are set. Without a vendor's keys, the build lacks
-// the vendor's native code, and uses our own module instead (`src/platform/ownServices/`).
+// the vendor's native code, and reports to our own server instead (`src/platform/ownServices/`).
 
 /** Returns true if all of the settings are present, and false if none is. Throws if only some are. */
 function all(settings, ...names) {

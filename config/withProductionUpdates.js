@@ -4,7 +4,8 @@ const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidC
 
 /**
  * Sets the request header that selects the production updates for iOS or Android. Expo's own setting allows only one
- * value for both platforms. The app can replace the header to select other updates, but only if the build contains one.
+ * value for both platforms. The app can replace the header at run time to select other updates, but only if the build
+ * already contains this header.
  */
 module.exports = (config, { ios, android }) =>
   withAndroidManifest(

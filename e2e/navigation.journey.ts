@@ -23,7 +23,7 @@ async function openProduct(page: Page) {
 test("closing a screen with a double tap doesn't press a button on the screen below", async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
-  // Below the × is the bag button of the home screen. For guests, this button would open the sign-in again.
+  // The home screen's bag button is behind the ×. For guests, this button would open the sign-in again.
   const close = page.getByTestId('button-close');
   await tapTwice(close);
   await expect(page).toHaveURL(/HomeScreen/);

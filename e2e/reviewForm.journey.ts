@@ -18,7 +18,7 @@ test('a customer writes the first review of a product, with a photo, and the rev
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
 
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
-  // Launches the app with the link. Links that are opened in the first seconds after a launch are ignored.
+  // Launch the app again with the link: a running app ignores web links during the first seconds after its launch.
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
   await tap(onTop(page.getByRole('link', { name: 'Write a review' })));
 

@@ -42,7 +42,7 @@ test('finds stores near the customer, around the centre of the moved map, and in
     // Pause before the release. Otherwise the map would keep moving.
     await page.waitForTimeout(100);
     await page.mouse.up();
-    // Wait until the list of stores has changed. Otherwise an unnecessary drag could move the map past Ottawa.
+    // Give the list of stores time to change. Otherwise an unnecessary drag could move the map past Ottawa.
     await inOttawa
       .first()
       .waitFor({ timeout: 2000 })

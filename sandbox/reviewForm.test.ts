@@ -39,7 +39,7 @@ async function upload(content: Buffer) {
   return (await shop.ask('POST', 'gateway/gcf/bvUploadPhotos', form)).body;
 }
 
-test('publishes a review with its photo, and refuses a second review by the same author', async () => {
+test('publishes a review with its photo, and refuses a second review of the product by the same author', async () => {
   const { productId, styleId } = chosen();
   await shop.control('settings', { reviewsAfterSeconds: 0 });
   const list = async () => {

@@ -242,8 +242,8 @@ async function memoryInUse(page: Page): Promise<number> {
 }
 
 /**
- * Opens and closes one product after the other, and measures the memory after the first few and at the end. Goes up the
- * list: on the way down, the list would load more products, which also need memory.
+ * Opens and closes one product after the other, and measures the memory after the first few and at the end. Starts with
+ * the last of these products, so that the list has loaded all of them before the first measurement.
  */
 async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
   const visits = async (from: number, to: number) => {

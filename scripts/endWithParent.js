@@ -1,5 +1,5 @@
-// Load this file first. It ends this process when the parent process has ended, even if the parent was killed.
-// Otherwise servers and test runners would keep running.
+// Ends this process when the parent process has ended, even if the parent was killed. Otherwise servers and test
+// runners would keep running. Load this file first: it must find the parent while the parent is still running.
 const { readFileSync } = require('node:fs');
 
 /**

@@ -32,8 +32,8 @@ const total: Result = { passed: 0, failures: [] };
 const unreliable: Failure[] = [];
 
 const JEST = 'node_modules/jest/bin/jest.js';
-// Node.js options that end a test runner when this script is killed. Don't start the runners with npx: they would
-// then keep running.
+// Node.js options that end a test runner when this script is killed. Start the runners with Node.js and not with npx,
+// which doesn't pass these options on.
 const ENDED_WITH_THIS = ['--require', join(__dirname, 'endWithParent.js')];
 
 function run(command: string, args: string[], output: 'inherit' | 'ignore' = 'inherit'): Promise<boolean> {

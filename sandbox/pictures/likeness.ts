@@ -150,7 +150,10 @@ export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] 
   return compared.sort((a, b) => rank(a) - rank(b)).map(({ one }) => one.product);
 }
 
-/** Sorts items by importance and drops unimportant ones. Large items in the middle of the picture come first. */
+/**
+ * Sorts items by importance and drops unimportant ones. An item is important if it is large, central, fully visible
+ * and similar to a product.
+ */
 export function byImportance(items: readonly Item[], known: readonly Known[], leastShare = 0.35): Item[] {
   const weighed = items.map((item) => {
     const { left, top, right, bottom } = item.box;

@@ -14,7 +14,10 @@ const SHOTS: Record<string, Shot> = { worn: 'worn', small: 'worn', look: 'look',
 const WIDTH = 100;
 const HEIGHT = 150;
 
-/** Returns another colour of similar brightness, because the colours of other clothes depend on the brightness. */
+/**
+ * Returns another colour of similar brightness. If the brightness changed, the rest of the outfit could get other
+ * colours, too.
+ */
 function tinted(hex: string): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
   const step = red > 127 ? -24 : 24;

@@ -2,6 +2,7 @@
  * Paths of the generated pictures. Add the server's address (`addressOf(request)`) in front. All of them accept a size,
  * as in `?sw=400&sh=600` (width and height). With only one of the two, the picture keeps its aspect ratio.
  */
+
 /**
  * `worn` is the picture for product lists. `look` shows the whole outfit, `front` only the garment. `small` is a
  * smaller `worn` picture for the wishlist.

@@ -214,7 +214,7 @@ describe('purchase', () => {
   });
 });
 
-test("custom events always contain the build's brand, and don't throw if the service fails", () => {
+test("a custom event contains the build's brand, not the caller's, and doesn't throw if the service fails", () => {
   analyticsOptionsEventRaised('login', { method: 'Email', brand: 'other' });
   expect(sent('login').params).toEqual({ method: 'Email', brand: 'Kestrine', metric1: 1 });
 

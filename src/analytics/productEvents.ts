@@ -122,8 +122,8 @@ export function useProductView(
     shown.current = { product, price, list: route.params?.category };
   });
 
-  // Depend only on the id. The product object is also replaced when its stock or number of hearts changes, but then the
-  // events must not be sent again.
+  // Depend only on the id. The product object is also replaced when its stock or number of hearts changes, which must
+  // not send the events again.
   const productId = product?.id;
   useFocusEffect(
     useCallback(() => {
@@ -157,7 +157,10 @@ interface ProductDetailsView {
   isSignedInMember: boolean;
 }
 
-/** Reports a product page view to advertising, visual search and SMS marketing. See also `useProductView`. */
+/**
+ * Reports a product page view to the services for advertising, visual search and SMS marketing. `useProductView`
+ * reports the view to the analytics service.
+ */
 export function productDetailsViewEvent(view: ProductDetailsView): void {
   const { product, price, categoryId, sessionId, userId, visualSearchInfo, personalInfo } = view;
   safely('af_content_view', () =>

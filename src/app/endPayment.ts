@@ -19,7 +19,8 @@ export async function openBag(): Promise<void> {
 /**
  * Finishes an order when the customer returns from a payment page but the app no longer waits for that order, for
  * example after a restart. Shows the confirmation if the order is paid, otherwise the bag with a message. If the
- * session has expired, opens the sign-in. The order is then finished after the customer has signed in.
+ * session has expired, opens the sign-in. The payment result stays stored, and the customer's next sign-in finishes the
+ * order.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
   const isAwaited = await rememberReturn(back);

@@ -272,8 +272,8 @@ it('shows all main screens, from the launch to an order and the profile, without
 
   await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
   await type('input-postal-code-pdp', 'Toronto');
-  // Android scrolls the field to just above the keyboard. The buttons at the bottom of the sheet and the page must be
-  // hidden, or they would cover the field.
+  // Android's keyboard makes the window smaller, so the buttons at the bottom of the sheet and the page must be hidden,
+  // or they would cover the field.
   const feet = () => [
     ...screen.queryAllByRole('button', { name: 'Close' }),
     ...screen.queryAllByTestId('button-add-to-bag-or-notify-me-pdp', { includeHiddenElements: true }),

@@ -38,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads products without drags, pulls up the product sheet, and returns to the product that was opened', async () => {
+it('loads more products without a drag, opens a product with its sheet pulled up, and returns to its row', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');

@@ -251,7 +251,7 @@ async function coldStart(beforeCatchingUp = () => {}) {
   return run.store.getState();
 }
 
-/** Converts the storage to that of the first app versions: no secure storage, and a single order record. */
+/** Converts the storage to that of the first app versions: no secure storage, one order record for all customers. */
 function becomeFirstVersion() {
   for (const key of TOKENS) mockPhone.plain.set(key, mockPhone.secure.get(key)!);
   mockPhone.secure.clear();
@@ -277,7 +277,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
 );
 
 test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
-  'keeps the customer signed in if the update of an older secure storage is interrupted (completed operations: %s)',
+  'keeps the customer signed in if an update that rewrites the stored tokens is interrupted (completed operations: %s)',
   async (count) => {
     await begin(true);
     mockPhone.plain.set('platform:installed', 'true');
@@ -338,7 +338,7 @@ test('allows a sign-in and an order when storage is full, and restores no incomp
 
 const nextCustomer = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
 
-test("restores the latest customer if the previous customer's data could not be deleted because storage was full", async () => {
+test("restores the latest customer when a full storage still contains the previous customer's data", async () => {
   await begin(true);
   mockPhone.isFull = true;
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -359,7 +359,7 @@ test("restores the latest customer if the previous customer's data could not be 
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
 
-test('never restores an earlier session if storage is full and a sign-in or sign-out is interrupted', async () => {
+test('never restores the previous customer if storage is full and a sign-in or sign-out is interrupted', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const found = new Set<string | undefined>();
   let hasEnded = true;

@@ -8,7 +8,10 @@ export const StorageKeys = {
   OCAPIAuthorizationToken: 'SF_Authorization',
   OCAPIRefreshToken: 'SF_Authorization_Refresh',
   OCAPICustomerId: 'ocapi_customer_id',
-  /** The customer to whom the stored tokens belong. Signing out removes this key too, but after all others. */
+  /**
+   * The customer to whom the stored tokens belong. In spite of the prefix, signing out removes this key. It must be
+   * removed last, because other browser tabs treat the sign-out as running until the key is gone.
+   */
   SessionOwner: 'NODELETE_sessionOwner',
   LoyaltyStatus: 'loyaltyStatus',
   FirstAccessDate: 'NODELETE_dateFirstAccess',

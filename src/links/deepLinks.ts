@@ -205,8 +205,9 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt = -Infinity;
 
 /**
- * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so links
- * are ignored for five seconds after each call. At launch, `url` is null if no link launched the app.
+ * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so further
+ * calls are ignored for five seconds. This also applies after the call at launch, where `url` is null if no link
+ * launched the app.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

@@ -19,7 +19,7 @@ void instance.init({
   resources: isCanada() ? { 'en-CA': table('en'), 'fr-CA': table('fr') } : { 'en-US': table('enUS') },
   lng: preferredLanguageTags()[0] ?? 'en-CA',
   fallbackLng,
-  // The only French texts are those for fr-CA. A device set to fr-FR gets Canadian English.
+  // Match complete language tags only. French texts exist only for fr-CA: a device set to fr-FR gets Canadian English.
   load: 'currentOnly',
   // `CountryTrans` can pass whole sentences as keys, in which ":" is punctuation and not a separator.
   nsSeparator: false,

@@ -67,8 +67,8 @@ export class Translator {
 export const mergedTranslator = new Translator(texts, startLocale());
 
 /**
- * The text of `key`, or of `fallbackKey` if `key` has no text. Most entries of `paySafeError` are
- * groups: their `text` is used.
+ * Returns the text of `key`, or of `fallbackKey` if `key` has no text. If `key` is a group, such as most entries of
+ * `paySafeError`, returns the group's `text`.
  */
 export function safeTranslate(key: string, fallbackKey: string): string {
   return mergedTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });

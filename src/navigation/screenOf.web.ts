@@ -7,8 +7,8 @@ import { loadedLater } from '@/core/shared/loadedLater';
 type Routes = typeof import('./routes');
 type RouteName = Parameters<Routes['screenOf']>[0];
 
-// The page's script contains only the home screen. All other screens are in a second script, which is loaded when the
-// page is idle, so that it doesn't delay the home screen.
+// Of all screens, the page's script contains only the home screen. The others are in a second script, which is loaded
+// when the page is idle, so that it doesn't delay the home screen.
 let routes: Routes | undefined;
 const listeners = new Set<() => void>();
 async function loadRoutes(): Promise<Routes> {

@@ -4,7 +4,7 @@ import { areTouchesBlocked, beginTap, isMoving, isTapIgnored, onMovement, SECOND
 
 const capture = { capture: true };
 
-// Never ignore mouse clicks here: the cover below already blocks accidental clicks.
+// Never ignore mouse clicks here: `cover` (see below) already blocks accidental clicks.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);
@@ -20,7 +20,8 @@ window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
 // An invisible cover blocks accidental mouse clicks at the position of the last click. While all touches are blocked,
-// it covers the whole page. Don't use the cover for touches: it would prevent scrolling.
+// it covers the whole page. Browser tests detect the cover and wait until it is gone. Don't use the cover for touches:
+// it would prevent scrolling.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);

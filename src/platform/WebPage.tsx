@@ -47,8 +47,8 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
       // `mayFollow` checks all addresses. Without the wildcard, the web view would open some of them in other apps
       // unchecked.
       originWhitelist={['*']}
-      // Frames inside a page may load any address. Compare with `false`: on Android, `isTopFrame` is undefined for
-      // top-level pages.
+      // Frames inside a page may load any address. Compare with `false`: Android reports only top-level pages, and
+      // leaves `isTopFrame` undefined.
       onShouldStartLoadWithRequest={({ url: link, isTopFrame }) =>
         mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen })
       }

@@ -33,8 +33,8 @@ export async function activateKept(): Promise<boolean> {
 }
 
 /**
- * Fetches the service's values, unless the last fetch was recent, and activates them. Returns false if there are no
- * new values.
+ * Activates the service's values. Fetches them first, unless the last fetch was recent. Returns false if there was
+ * nothing new to activate.
  */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();

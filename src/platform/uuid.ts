@@ -1,7 +1,7 @@
 /**
  * Returns a random version 4 UUID. Don't use it for secrets: on phones, which have no `crypto` object, it uses
- * `Math.random`. We can't use `crypto.randomUUID` in browsers: it is missing on pages without https, such as
- * development builds on a phone.
+ * `Math.random`. Don't use `crypto.randomUUID` in browsers: it is missing on pages without https, for example when a
+ * phone's browser loads the app from a developer's computer.
  */
 export function uuid(): string {
   const bytes = new Uint8Array(16);

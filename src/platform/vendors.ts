@@ -63,7 +63,10 @@ export const askToTrack = () =>
     require('expo-tracking-transparency') as typeof import('expo-tracking-transparency')
   ).requestTrackingPermissionsAsync();
 
-/** Calls a vendor's library and ignores errors. Don't log them: the log uses such a library, which may have failed. */
+/**
+ * Calls a vendor's library and ignores errors. Don't log them with `LogService`: it calls this function, too, so a
+ * failing library would cause an endless loop.
+ */
 export function quietly(call: () => unknown): void {
   try {
     Promise.resolve(call()).catch(() => undefined);

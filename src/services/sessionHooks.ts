@@ -6,7 +6,7 @@ interface SessionHooks {
   signOut(): void;
   /** Called after a customer's session has opened, with the customer's id at the shop. */
   customerSignedIn(customerId: string): void;
-  /** Data about the shopper. The content backend uses it to choose the shopper's variants in A/B tests. */
+  /** Data by which the content backend chooses the shopper's variants in A/B tests. */
   getUserAttributes(): Promise<{ key: string; value: string }[]>;
 }
 

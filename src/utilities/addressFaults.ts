@@ -5,7 +5,7 @@ import { isDeliverableName, isPostalCode, validatePhoneNumber } from './fieldRul
 import { isRegionOf } from './regions';
 
 export type AddressField = Exclude<keyof AddressFormRecord, 'address_id' | 'preferred'>;
-/** Types of errors in a field. Checkout uses the value as the last part of the message's key. */
+/** Types of errors in a field. The forms use the value as the last part of the error message's key. */
 export type AddressFault = 'requiredText' | 'billingAddressFormat' | 'format';
 export type AddressErrors = Partial<Record<AddressField, string>>;
 

@@ -17,8 +17,9 @@ function isDeepEqual(one: unknown, other: unknown): boolean {
 
 /**
  * Comparison function for `memo`. Pass the names of object props in `jsonKeys` or `deepKeys`, and the names of
- * callbacks in `functionKeys`. Callbacks are compared by source text only, so the component may keep an old callback.
- * Callbacks must therefore read current values when they run: values from their closure may be stale.
+ * callbacks in `functionKeys`. Callbacks are compared by source text, which the phones' compiled bundles don't contain.
+ * The component may therefore keep an old callback, even if the new one has other code. Callbacks must read current
+ * values when they run: values from their closure may be stale.
  */
 export function compareHelper(
   previous: Props,

@@ -47,7 +47,7 @@ it('marks the ways to earn points that a member has completed', async () => {
   Object.assign(member().membership, { hasShoppedOnline: true, hasShoppedInStore: false });
   open('MainTabNavigator', 'LoyaltyStack');
   await screen.findAllByText('Completed');
-  // The status depends on this year's qualifying points, not on the points that can be spent.
+  // The status depends on the qualifying points, not on the points that can be spent.
   expect(screen.getByText(/missing 250 qualifying points.* Icon status/)).toBeVisible();
   expect(readAll(/^way-to-earn-/)).toEqual([
     ['Start Shopping', '1 point per $1'],
@@ -65,7 +65,7 @@ it('marks the ways to earn points that a member has completed', async () => {
 });
 
 it('edits, deletes or sets as default the address whose button was pressed', async () => {
-  // This build's shop doesn't ship to this address, so the list must not show it.
+  // An address in the United States. The list must not show it, since the Canadian shop doesn't deliver there.
   member().addresses.push({ ...member().addresses[1]!, address_id: 'abroad', country_code: 'US' });
   open('MainTabNavigator', 'ProfileStack', 'AddressBookScreen');
   const edit = await button('Edit: 75 Rideau Street');

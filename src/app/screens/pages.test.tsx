@@ -282,7 +282,7 @@ it('shows the address and opening hours of a store, calls it and opens direction
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
 });
 
-it("closes the search together with a page opened from it, and clears the home tab's search text when the shop tab opens", async () => {
+it("closes the search with the page over it, and clears the home tab's search when the shop tab opens", async () => {
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
   for (const [stack, name] of [

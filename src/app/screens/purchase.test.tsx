@@ -26,7 +26,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const { app, member } = setUpMemberApp();
-// Checkout needs the content backend's client: that backend also validates addresses.
+// The checkout needs this client, since the content backend also validates addresses.
 beforeAll(() => createBFFClient());
 
 const SHIRT = '10204003003';

@@ -41,7 +41,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const { app, member } = setUpMemberApp('tier3@example.com');
-// Checkout needs the content backend's client: that backend also validates addresses.
+// The checkout needs this client, since the content backend also validates addresses.
 beforeAll(() => createBFFClient());
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 

@@ -6,8 +6,8 @@ import { type Config, loadYoga, MeasureMode, type Node, type Yoga } from 'yoga-l
 // Import this before the app's own modules, since they read the screen size when they load.
 
 /**
- * Sizes in points. `top` and `bottom` are the heights of the safe areas. `indicator` is the part of `bottom` that an
- * iPhone's home indicator covers.
+ * Sizes in points. `top` and `bottom` are the safe area insets: the space that the app leaves free for system bars.
+ * `indicator` is the part of `bottom` that an iPhone's home indicator covers.
  */
 interface Phone {
   width: number;
@@ -111,7 +111,7 @@ function styleOf({ type, props }: DrawnNode, parent?: DrawnNode): Style {
   if (type === 'Modal') return { position: 'absolute', top: 0, left: 0, width, height };
   // Until a long list is measured, its rows have the width 0. Use the width of the list instead.
   if (style.position === 'absolute' && style.width === 0) return { ...style, width: '100%' };
-  // This view adds the safe area as padding. The app uses it for the top edge only.
+  // This view adds the safe area insets as padding. The app uses it for the top edge only.
   if (type === 'RNCSafeAreaView') return { ...style, paddingTop: top };
   return style;
 }

@@ -165,7 +165,8 @@ const SwipeableMenuButton = ({
     ref={ref}
     tabIndex={isReachable ? 0 : -1}
     onPress={() => {
-      // A second quick tap could hit another row, because the rows move after the first tap.
+      // After the first tap, the row slides back or the next row takes its place. A quick second tap would press
+      // whatever is there.
       ignoreSecondTaps();
       onPress();
     }}

@@ -127,7 +127,7 @@ it('the return key moves to the next field, and a list returns the chosen value'
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
 });
 
-it('submitting moves the focus and a screen reader to the first invalid field', () => {
+it('submitting focuses the first invalid field', () => {
   function Form() {
     const form = useFormFields(
       () => ({ last: '', first: '', terms: false }),
@@ -151,6 +151,7 @@ it('submitting moves the focus and a screen reader to the first invalid field', 
   expect(goOn).not.toHaveBeenCalled();
   // Screen readers read each error when they reach its field, so the form announces none.
   expect(announce).not.toHaveBeenCalled();
+  // If the field already has the focus, the form moves the screen reader to the field instead.
   jest.spyOn(TextInput.prototype, 'isFocused').mockReturnValueOnce(true);
   fireEvent.press(screen.getByText('Send'));
   expect(goOn).toHaveBeenCalledWith(focus.mock.contexts[0]);
@@ -219,7 +220,7 @@ it('clears the search field for stores, and searches near the device on request'
   expect([onSubmit, onUseLocation].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-it('a birthday field keeps its value, or stays empty, if the customer chooses no date', () => {
+it('confirming the date picker without a change keeps the birthday, or leaves the field empty', () => {
   const onChange = jest.fn();
   const field = (value?: Date) => (
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>

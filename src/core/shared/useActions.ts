@@ -39,7 +39,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
   const dispatch = useAppDispatch();
   return useMemo(
     () => (Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch)),
-    // `source` can't be a dependency: callers often pass an inline object, which is new on every render.
+    // `source` can't be a dependency: an inline object is new on every render.
     // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
     [dispatch, ...dependencies],
   );

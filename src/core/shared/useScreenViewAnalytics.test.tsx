@@ -70,6 +70,7 @@ test('reports a screen when it opens and whenever its path changes', async () =>
 
   await act(async () => navigation.navigate('CategoryScreen'));
   await act(async () => void nameCategory('Dresses'));
+  // If the category changes just before the screen closes, the screen isn't reported again.
   await act(async () => {
     nameCategory('Coats');
     navigation.goBack();

@@ -464,8 +464,8 @@ export const profileLoyalty = rows({
     },
   },
   FAQ: loyaltyFAQ,
-  // Parts of the sentence in the banner on product pages. `enroll` is a link, which comes last in English and first in
-  // French.
+  // Parts of the sentence in the banner on product pages: `guess` for guests, `user` for members. `enroll` is a link,
+  // which comes last in English and first in French.
   banner: {
     guess: {
       enroll: { en: 'Join our Halcyra', fr: 'Devenez membre', frTovrin: 'Deviens membre' },

@@ -80,7 +80,7 @@ interface LoyaltyStackProps {
 export function LoyaltyStackScreens({ navigation, route }: LoyaltyStackProps) {
   const focused = useFocusedScreen(route);
   useLayoutEffect(() => {
-    // Set the style even if the screen shows the tab bar. The product list hides the bar during scrolling, and the bar
+    // Always set the style, not only to hide the bar. The product list hides the bar during scrolling, and the bar
     // would stay hidden if the customer left the list at that moment.
     const isHidden = focused !== undefined && WITHOUT_TAB_BAR.includes(focused);
     navigation.setOptions({ tabBarStyle: isHidden ? hiddenTabBar : tabBarStyles.tabBar });

@@ -95,8 +95,8 @@ async function listen(chatAddress: string, pause = ASK_AGAIN_MS): Promise<void> 
     const after = chat?.messages.length ?? 0;
     const answer = await send(`${chatAddress}/messages?after=${after}`, 'GET');
     const { messages } = (await answer.json()) as { messages: ChatMessage[] };
-    // Ignore the response if the chat has ended. Also ignore it if the customer has sent a message in the meantime:
-    // another call of this function has then fetched the same messages.
+    // Ignore the response if the chat has ended, or if another call of this function has already added these messages.
+    // Sending a message starts such a second call.
     if (!isOpen() || !chat || chat.messages.length !== after) return;
     if (messages.length || !chat.isConnected) {
       show({ ...chat, messages: [...chat.messages, ...messages], isConnected: true });

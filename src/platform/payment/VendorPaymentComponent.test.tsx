@@ -65,7 +65,7 @@ test('a closed component does not receive the card that is entered in another co
   expect(payment.onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test("closes PayPal's sheet when the order is being created, since the sheet's cancel button would not work", async () => {
+test("closes PayPal's sheet when the order is being created, since its cancel button would not work", async () => {
   const hide = jest.spyOn(NativeModules.AdyenInstant, 'hide').mockClear();
   const { start, onSubmit } = mount();
   const open = jest.spyOn(NativeModules.AdyenInstant, 'open');
@@ -106,7 +106,7 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test('an open payment page prevents restarts, and returns undefined if the app hides the page', async () => {
+test('returns the result of a payment page, or undefined if the app hides it, and prevents restarts', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
@@ -122,7 +122,7 @@ test('an open payment page prevents restarts, and returns undefined if the app h
   await expect(abandoned).resolves.toBeUndefined();
 });
 
-test('waits until the app is in front before it opens or closes a payment page, to avoid a crash on Android', async () => {
+test('opens and closes a payment page only while the app is in front, to avoid a crash on Android', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear().mockResolvedValue({});
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   const listen = jest.spyOn(AppState, 'addEventListener').mockClear();

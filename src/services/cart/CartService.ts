@@ -40,7 +40,10 @@ type Fields = Record<string, unknown>;
 const pick = (record: Fields, names: readonly string[]): Fields =>
   Object.fromEntries(names.filter((name) => Object.hasOwn(record, name)).map((name) => [name, record[name]]));
 
-/** Payment fields that an order accepts. `c_adyenPaymentData` contains the credit card's number, encrypted. */
+/**
+ * Payment fields that an order accepts. Never add a credit card's number or security code: `c_adyenPaymentData`
+ * contains them in encrypted form.
+ */
 const PAYMENT_FIELDS = [
   'amount',
   'paymentMethodId',

@@ -13,7 +13,7 @@ export interface AddressFindings {
   suggestions: Place[];
 }
 
-// The app uses two-letter country codes. The query's `countryCode` argument and the suggestions have three letters.
+// The app uses two-letter country codes. The query's `countryCode` argument and the suggestions use three-letter codes.
 const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
 const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
 

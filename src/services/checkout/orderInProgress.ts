@@ -131,10 +131,10 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 }
 
 /**
- * Stores the payment page's result for the customer who was last sent to a payment page. This may not be the signed-in
- * customer, since the session may have ended meanwhile. Resolves with true if the customer's order is still open,
- * otherwise with false. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that
- * case: any web page or e-mail can contain a link with a forged result.
+ * Stores the payment page's result for the paying customer, who was last sent to a payment page. This may not be the
+ * signed-in customer, since the session may have ended meanwhile. Resolves with true if the result was stored, and with
+ * false if the paying customer has no open order. Resolves with undefined if no customer was sent to a payment page.
+ * Ignore the result in that case: any web page or e-mail can contain a link with a forged result.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

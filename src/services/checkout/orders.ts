@@ -42,7 +42,10 @@ export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
 export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { c_brandId: getBrand() })).data;
 
-/** Charges a payment method or gift card for the order. If this is refused, the returned order may have failed. */
+/**
+ * Charges a payment method or gift card for the order. If the charge is refused, the returned order may have the status
+ * "failed".
+ */
 export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>
   (
     await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {

@@ -52,8 +52,8 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // `keepSwitchesBack` removes headers that other interceptors read, so it must run last. Add it first, because request
-  // interceptors run in reverse order.
+  // Remove the pseudo headers last, in case another interceptor sets one. Request interceptors run in reverse order, so
+  // add this interceptor first.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;

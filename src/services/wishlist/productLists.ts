@@ -20,7 +20,7 @@ interface ShopProductList {
   type: string;
   /** Oldest first. */
   customer_product_list_items?: unknown;
-  /** The `product_id` of one item for each colour in the list, by colour id. Other sizes of the colour are missing. */
+  /** The `product_id` of one item for each colour in the list, by the colour's product id. Other sizes are missing. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 
@@ -62,7 +62,7 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-/** Colour ids of the sizes that are missing in `c_customerProductListItemsMap`, by sku. */
+/** For sizes that are missing in `c_customerProductListItemsMap`: the product id of their colour, by sku. */
 const colourOfSize = new Map<string, string>();
 
 async function findColours(sizes: readonly string[]): Promise<void> {

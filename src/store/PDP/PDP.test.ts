@@ -271,7 +271,7 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
   });
 
-  it('shows the price of the chosen size once the price has loaded, before or after the stock', async () => {
+  it('shows the price of the chosen size once it has loaded, and keeps it when the stock arrives', async () => {
     const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
     const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
     for (const isStockFirst of [true, false]) {

@@ -57,8 +57,8 @@ const goOnWith =
 
 /**
  * Submits the address step. Validates the chosen or newly entered address, and saves a new address to the address book.
- * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. The button
- * ignores further presses until the address is saved, so that the address isn't saved twice.
+ * Then opens the shipping step, or a dialog if the validation service doubts the address. Never rejects. Resolves only
+ * after the address is saved: the button ignores presses until then, so that the address isn't saved twice.
  */
 export const submitAddress =
   (notification: Notification): AppThunk<Promise<void>> =>

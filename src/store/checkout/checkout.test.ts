@@ -271,7 +271,7 @@ function expected(
   return ['refused', 'cancelled'];
 }
 
-describe.each(STEPS)('payment with %s, when sending %s fails', (way, name, step, after) => {
+describe.each(STEPS)('payment with %s, request that sends %s', (way, name, step, after) => {
   test.each(TROUBLES)('completes the order or restores the bag if the request is %s', async (kind) => {
     const sku = await fillBag();
     const [told, end] = expected(kind, way, name, step);
@@ -651,17 +651,20 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])(
 test.each<[stored: string, then: TroubledStep, minutes: number]>([
   ['no', { step: CANCELLATION, kind: 'refused' }, 2],
   ['nothingYet', { step: ORDER_READING, kind: 'answered with 404 by a gateway' }, 24 * 60],
-])('unlocks the bag in time if an earlier app version stored the failure as "%s"', async (stored, then, minutes) => {
-  await fillBag();
-  trouble = { step: CHARGE, kind: 'refused', after: 1, then };
-  expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });
-  const [key] = await rememberedOrders();
-  const record = JSON.parse((await getItem(key!))!);
-  const failing = { meaning: stored, since: Date.now() - minutes * 60_000 };
-  await setItem(key!, JSON.stringify({ ...record, failing }));
-  await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
-  expect(selectIsOutcomeUnknown(state())).toBe(false);
-});
+])(
+  'unlocks the bag after the time limit if an earlier app version stored the failure as "%s"',
+  async (stored, then, minutes) => {
+    await fillBag();
+    trouble = { step: CHARGE, kind: 'refused', after: 1, then };
+    expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });
+    const [key] = await rememberedOrders();
+    const record = JSON.parse((await getItem(key!))!);
+    const failing = { meaning: stored, since: Date.now() - minutes * 60_000 };
+    await setItem(key!, JSON.stringify({ ...record, failing }));
+    await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+    expect(selectIsOutcomeUnknown(state())).toBe(false);
+  },
+);
 
 test('deletes the record of an order that does not exist in the shop', async () => {
   const sku = await fillBag();
@@ -762,7 +765,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
     'taken back',
   ],
 ])(
-  'unlocks the bag after a while, and settles the order at the next launch: an order %s',
+  'an order %s locks the bag only for a while, and is settled at the next launch even after a newer order',
   async (_what, first, minutes, end) => {
     const sku = await fillBag();
     const { now } = Date;

@@ -176,8 +176,8 @@ async function decide(customerId: string): Promise<OrderOutcome> {
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // If the payment wasn't refused, keep the order and send the result again later. Exception: cancel the order if it
-    // is unclear whether a gift card was charged, because a second charge might take the money twice.
+    // Keep the order and send the result again later, unless the payment was refused or the time limit has passed. Also
+    // cancel the order if it is unclear whether a gift card was charged: a second charge might take the money twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }

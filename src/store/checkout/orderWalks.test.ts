@@ -372,6 +372,7 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
     world().customers.shopperRefreshTokens.clear();
     await store.dispatch(getAllInfoForBasket());
   },
+  // From now on, other requests fail, or requests fail in another way.
   'loses some requests': async (words) => {
     trouble = {
       requests: pick(`requests ${words}`, Object.keys(REQUESTS) as (keyof typeof REQUESTS)[]),

@@ -195,7 +195,7 @@ async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   const { data, older } = run;
   const amount = billOf(basket).toPay / 100;
-  // The shop would refuse this amount, and the app would report a refused payment method.
+  // The shop refuses a payment of 0, and the app would report this as a refused payment method.
   if (amount <= 0) throw new Error('Nothing is left to pay.');
   let offered: Basket;
   try {
@@ -433,8 +433,8 @@ export const placeOrder = createAsyncThunk<
       if (areGiftCardsMissing(run, giftCards)) {
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
-      // The order may have failed because the bag has changed: the shop refuses a payment that doesn't match the new
-      // total. In this case, tell the customer about the change.
+      // The order may have failed because the bag has changed: the shop refuses an order if the payment doesn't match
+      // the new total. In this case, tell the customer about the change.
       const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(change ? hasChanged(change).message : told.message);
     }

@@ -37,7 +37,10 @@ export const selectGiftCardsAmount = (state: Bag): number =>
 export const selectIsCovered = (state: Bag): boolean =>
   linesOf(state.cartNew.basket).length > 0 && selectOrderTotal(state) <= 0;
 
-/** True if gift cards cover all goods. Loyalty points are useless then, because they can only pay for goods. */
+/**
+ * True if gift cards or discounts cover all goods. Loyalty points are useless then, because they can only pay for
+ * goods.
+ */
 export const selectAreGoodsPaid = (state: Bag): boolean =>
   selectIsCovered(state) || selectGiftCardsAmount(state) > (state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0);
 

@@ -255,7 +255,8 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     const basket = await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
     dispatch(destinationConfirmed(destinationOf(basket)));
   };
-  // Send the billing address again if it is missing or outdated: the request on the address step may have failed.
+  // Send the billing address again if it is missing or outdated: the request on the address step may have failed. The
+  // shop wouldn't report this, because it accepts orders without a billing address.
   const bill = async () => {
     const { basket_id } = getState().cartNew.basket;
     if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));

@@ -2,7 +2,7 @@ import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
 
 import { customerLeft } from '../customerLeft';
 
-/** Reducers of an older slice by action type. If nothing changes, a reducer returns the same object. */
+/** Reducers of an older slice by action type. They run without Immer: return a new object, and don't change `state`. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each type has fields of its own
 export type Cases<State> = Record<string, (state: State, action: any) => State>;
 

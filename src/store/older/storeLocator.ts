@@ -8,7 +8,10 @@ import type { Cases } from './cases';
 
 /** The older fields of the slice `storeLocator`. The slice also contains the data of the current store finder. */
 export interface OlderStoreLocator {
-  /** True while stores are loading. The search for stores with a product also sets this, but never resets it. */
+  /**
+   * Set by each request for stores, but reset only when the list of all stores is received. So this stays true after a
+   * failure, and after a search for stores with a product.
+   */
   isFetching: boolean;
   /** Time at which `stores` was received, in milliseconds. "" if the stores haven't been received yet. */
   receivedAt: number | '';

@@ -68,8 +68,8 @@ const copyResults =
   };
 
 /**
- * Waits for a search and opens a "not found" screen if no items were found in the picture. Doesn't open the screen if
- * the customer has left the results.
+ * Waits for a search. Opens a "not found" screen if no items were found in the picture or if the search has failed.
+ * Doesn't open the screen if the customer has left the results.
  */
 const lookForItems =
   (search: Search): AppThunk<Promise<void>> =>

@@ -33,8 +33,8 @@ export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispat
 };
 
 /**
- * Reloads the cards and resolves with true if there are more than in `before`. If `before` is empty, no cards had been
- * loaded: there is nothing to compare, so the result is false.
+ * Reloads the cards and resolves with true if there are more than in `before`. An empty `before` means that the cards
+ * hadn't been loaded yet. The result is false in this case, because there is nothing to compare.
  */
 const findNewCard =
   (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>

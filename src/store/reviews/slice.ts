@@ -46,7 +46,7 @@ export interface ReviewsState extends WithRequests {
   formRound: number;
   /** Address of the photo in each slot of the form, or false if the slot is empty. */
   uploadedImages: (string | false)[];
-  /** Status of the latest operation. Only `loadVotes` doesn't change it. */
+  /** Status of the latest operation. `loadVotes` and `checkDuplicateReview` don't change it. */
   status: Status;
 }
 

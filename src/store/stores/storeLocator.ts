@@ -293,8 +293,8 @@ const noteWhetherPositionCanBeRead =
   };
 
 /**
- * On iPhones, reads the position again when the app returns to the store finder: the customer may have changed the
- * permission in the device's settings.
+ * Call this when the app returns to the foreground: the customer may have changed the permission in the device's
+ * settings. Reads the position again, but only on iPhones and while the store finder is open.
  */
 export const validateStoreFinderLocation = () =>
   noteWhetherPositionCanBeRead(KEYS.STORE_FINDER, NAVIGATION_BAR.STORE_FINDER);

@@ -7,8 +7,8 @@ import { QAV } from '@/runtime/QAV';
 import { useAppSelector } from '@/store';
 
 /**
- * Covers the screen while `auth.isLoading` is set, such as during a sign-in, and during requests that use
- * `services/http/activityIndicator.ts`.
+ * Covers the screen while `auth.isLoading` is set, such as during a sign-in, and during requests that are sent with
+ * `withActivityIndicator()`.
  */
 export function QAVActivityIndicatorScreen() {
   const isSigningIn = useAppSelector((state) => state.auth.isLoading);

@@ -44,7 +44,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   const offset = useRef(-1);
   const isDragged = useRef(false);
   const isTurning = useRef(false);
-  /** True while the app, not the user, scrolls the wheel to a changed `value`. */
+  /** True while the app, not the user, scrolls the wheel to `value`. */
   const isFollowing = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 

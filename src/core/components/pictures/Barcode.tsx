@@ -18,7 +18,7 @@ const MARGIN = 10;
 interface BarcodeProps {
   /** Also shown as text below the bars. If the value can't be encoded, only the text is shown. */
   value: string;
-  /** Maximum width of the barcode. It may be narrower, since each module is a whole number of pixels wide. */
+  /** Width of the white background. The bars may be narrower, since each module is a whole number of pixels wide. */
   width: number;
   /** Height of bars and text together. */
   height: number;

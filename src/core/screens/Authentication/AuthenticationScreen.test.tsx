@@ -148,7 +148,7 @@ it.each([
     undefined,
   ],
 ])(
-  'after the response for %s, opens the right screen and, if needed, the e-mail popup',
+  'opens the next screen after the response for %s, and asks only existing customers to confirm their e-mail address',
   (_, outcome, expected, popup) => {
     open();
     report(outcome);

@@ -163,7 +163,7 @@ function useOutcome(
 ): void {
   const dispatch = useAppDispatch();
   // Ignore a customer who is being signed out: after a session has expired, this screen may open before the sign-out
-  // has finished. Otherwise it would close at once.
+  // has finished, and would close at once.
   const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
@@ -193,8 +193,8 @@ function useOutcome(
 }
 
 /**
- * Called when the screen has closed. Removes the error of a failed sign-in, or reminds a new customer of the
- * confirmation e-mail. Otherwise the next sign-in screen would react to the old result.
+ * Called when the screen has closed. Removes the error of a failed sign-in, or reminds the customer to confirm the
+ * e-mail address. Otherwise, the next sign-in screen would react to the old result.
  */
 const settle = (): AppThunk => (dispatch, getState) => {
   const { emailFlow, registrationFlow, error } = getState().auth;

@@ -37,7 +37,7 @@ export function useWayBackToBag(routeName: string): void {
     if (!isLeaving) return;
     // Remove the toast of a rejected order, which may have the same text.
     removeToast(ToastIds.NO_ORDER);
-    // If the app couldn't find out whether the last order was placed, the bag is empty, and a toast has already
+    // If the app couldn't find out whether the last order was paid, the bag is empty, and a toast has already
     // explained why. Don't add a second toast.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {

@@ -23,7 +23,7 @@ import type { SizeChoice } from './useSizeChoice';
 export interface ProductSheetHandle {
   lower: () => void;
   raise: () => void;
-  /** Hides the whole sheet when the customer enlarges a picture. */
+  /** Hides the whole sheet, so that a picture can fill the page. */
   close: () => void;
   goToSizes: () => void;
 }

@@ -20,7 +20,7 @@ import { Refs } from './Refs';
 const { DY_LIST_ITEM_SIZE, DY_LIST_ITEM_LENGTH, SCROLLVIEW_SIZES } = TEST_IDS.PDP_SCREEN.SIZE_SELECTOR;
 
 interface SizeSelectorProps {
-  /** The sizes available in the chosen length, or all sizes of a product without lengths. */
+  /** The sizes in the chosen length, or all sizes of a product without lengths. Includes sold-out sizes. */
   sizes?: readonly ProductSku[];
   /** False for a product without lengths. */
   lengths?: readonly ProductLength[] | false;

@@ -11,8 +11,8 @@ import type { RouteParams } from '@/routing/routeParams';
 const LONGEST_SLIDE_MS = 1000;
 
 /**
- * Returns true once the page has finished sliding in. Render slow content at the end of the page only then: it would
- * make the animation stutter.
+ * Returns true once the page has finished sliding in. Until then, don't render slow content at the end of the page: it
+ * would make the animation stutter.
  */
 export function useHasSlidIn(): boolean {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();

@@ -34,15 +34,14 @@ interface ListOwner extends ShownList {
   navigation: StackNavigationProp<RouteParams>;
 }
 
-/** Compares tab, category and search term of two lists. */
 export const isSameList = (one: ListSource | null, other: ListSource) =>
   one?.tab === other.tab &&
   (one?.categoryId || '') === (other.categoryId || '') &&
   (one?.searchTerm || '') === (other.searchTerm || '');
 
 /**
- * Loads the product list for the focused screen. The store contains only the list that was requested last. If this is
- * the list of another screen, resets the filters and loads the screen's own list.
+ * Loads the product list for the focused screen. The store contains only the list that was requested last. If that list
+ * belongs to another screen, this hook resets the filters and loads the focused screen's list.
  */
 export function useCategoryList({ navigation, tab, categoryId, searchTerm }: ListOwner) {
   const dispatch = useAppDispatch();

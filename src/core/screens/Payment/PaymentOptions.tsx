@@ -38,10 +38,10 @@ export function PaymentOptions() {
 
   // Resets the chosen payment method in these cases:
   // - Nothing is left to pay.
-  // - A bag with gift cards was loaded again, since the remaining amount may have changed. Exception: the customer
-  //   returns from a payment page, and the gift cards still cover the same amount.
-  // - An order was cancelled, and its gift cards are no longer in the bag. The next press on "pay" would charge the
-  //   full amount to the credit card.
+  // - The bag was loaded again and is partly paid with gift cards: the remaining amount may have changed. Exception:
+  //   the customer returns from a payment page, and the gift cards still cover the same amount.
+  // - An order was cancelled, and its gift cards no longer pay for the bag. Otherwise the next press on "pay" would
+  //   charge the full amount to the credit card.
   const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);

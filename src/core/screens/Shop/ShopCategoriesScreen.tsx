@@ -132,8 +132,8 @@ const CategoriesLoader = () => (
 );
 
 /**
- * Hides the tab bar during scrolling, and shows it whenever this screen gains focus. The home screen's header fades
- * together with the tab bar.
+ * Hides the tab bar during scrolling, and shows it whenever this screen gains focus. The home screen's header fades out
+ * together with the tab bar, so this hook also shows the header again.
  */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);

@@ -76,7 +76,8 @@ export function useAddressInputs(
         ...props,
         onFocus: () => {
           props.onFocus();
-          // When the list closes, browsers focus the street again. Hidden suggestions would then reappear.
+          // Hiding the suggestions isn't enough: when the list closes, browsers can focus the street again, and the
+          // suggestions would reappear.
           suggestions.clear();
         },
       };

@@ -12,7 +12,7 @@ import { SyteTags } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older search shows its own page when it finds nothing
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older search opens a "not found" screen
 import { SyteActions } from '@/store/older';
 
 interface ShopSimilarButtonProps {

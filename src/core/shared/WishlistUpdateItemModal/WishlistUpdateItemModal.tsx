@@ -9,8 +9,9 @@ import { WishlistCarouselModal } from './WishlistCarouselModal';
 import { WishlistScreenModal } from './WishlistScreenModal';
 
 /**
- * Lets the customer choose a size when a wishlist item is moved to the bag. On the wishlist, this modal shows only the
- * sizes. In the bag, it shows a small product page. Mounted once for the whole app and opened through the Redux store.
+ * Lets the customer choose a size when a wishlist item is moved to the bag. On the wishlist, this modal shows a picture
+ * and the sizes. In the bag, it shows a small product page, which also offers other colours. Mounted once for the whole
+ * app and opened through the Redux store.
  */
 export function WishlistUpdateItemModal() {
   const dispatch = useAppDispatch();

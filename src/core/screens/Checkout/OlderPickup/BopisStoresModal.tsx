@@ -66,7 +66,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // When the page opens, repeat the last search unless the selected store is already in the list.
+  // When the page opens, repeat the search that found the selected store, unless its results are already loaded.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
