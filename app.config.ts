@@ -205,8 +205,8 @@ const config: ExpoConfig = {
     './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
-    // This plugin generates the method `onNewIntent`, to which the payment plugin adds a line. It must run first, so
-    // list it after the payment plugin.
+    // This plugin generates the method `onNewIntent`, to which the payment plugin adds a line. List this plugin after
+    // the payment plugin, because Expo runs these plugins in reverse order.
     './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',

@@ -110,7 +110,7 @@ describe('product search', () => {
     expect(await search({ start: 1000 })).toMatchObject({ total, refinements });
   });
 
-  test('a filter finds as many products as its hit count says, and two colours find the products of both', async () => {
+  test('hit counts match the search results, and a filter for two colours returns the products of both', async () => {
     const refine = ['cgid=tvr_clothing', 'c_clothingSize=S|M'];
     const { refinements } = await search({ brand: 'Tovrin', refine });
     for (const { attribute_id: id, values } of refinements) {

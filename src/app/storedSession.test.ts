@@ -191,7 +191,8 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
     expireTokens();
     await restart();
     shopper = await findShopper();
-    // A refresh token works only once, so the session is lost if the app is killed before it stores the next token.
+    // In the first round of a token refresh, the app is killed before it stores the new refresh token. The session is
+    // then lost, because the old token works only once.
     if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
@@ -387,7 +388,7 @@ test('never restores the previous customer if storage is full and a sign-in or s
   expect(found).toContain('LOGGED');
 });
 
-test('restores the latest customer when the app is killed while it writes values that a full storage had rejected', async () => {
+test('restores the latest customer if the app is killed while it retries failed storage writes', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   let hasEnded = true;
   for (let changes = 0; hasEnded; changes += 1) {

@@ -64,7 +64,7 @@ export interface LoyaltyRecord {
 
 /** A row of the points history. */
 export interface PointsEntry {
-  /** One of the programme's fixed texts, in the app's language. */
+  /** The reason for the change of points, such as "Purchase", in the app's language. */
   name: string;
   /** Negative if points were deducted. */
   rewardPoints: number;

@@ -19,9 +19,9 @@ function ignore(event: MouseEvent): void {
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// An invisible cover blocks accidental mouse clicks at the position of the last click. While all touches are blocked,
-// it covers the whole page. Browser tests detect the cover and wait until it is gone. Don't use the cover for touches:
-// it would prevent scrolling.
+// This invisible cover blocks accidental mouse clicks, either at the position of the last click or on the whole page.
+// Browser tests detect the cover and wait until it is gone. Don't show the cover after a tap with a finger: it would
+// prevent scrolling.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);

@@ -1,6 +1,6 @@
 import { openUrl } from './links';
 
-/** Returns whether a link opens a web page. A `data:` link contains a whole page, such as a fake sign-in page. */
+/** Returns whether a link opens a web page. Includes `data:` links, since they can contain a fake sign-in page. */
 export const isPage = (link: string) => /^(https?|data):/i.test(link);
 
 /** Addresses that are used within a web page, such as `about:srcdoc` for a frame. */

@@ -12,7 +12,7 @@ export const cart = rows({
   wishlistCarousel: {
     title: { en: 'My Wishlist', fr: 'Ma liste de souhaits' },
   },
-  /** Lines in the Apple Pay sheet. */
+  /** Lines in the Apple Pay sheet. The checkout's order summary uses some of these texts, too. */
   orderSummary: {
     subTotal: { en: 'Subtotal', fr: 'Sous-total' },
     orderDiscount: { en: 'Promotion', fr: 'Promotion' },

@@ -167,6 +167,6 @@ export function MainTabNavigation() {
 }
 
 const styles = StyleSheet.create({
-  // Centres the icon and the label on the small area that the bar reserves for an icon.
+  // Moves the icon and the label up, to centre them in the bar.
   button: { marginTop: isTallWindow ? -16.5 : -14 },
 });

@@ -102,7 +102,7 @@ describe('toasts of a screen', () => {
     expect(colours).toEqual([COLORS.WHITE, COLORS.LIPSTICK_RED, COLORS.BURNT_OLD_CEDAR]);
   });
 
-  it('with the same id all close when the customer closes one of them', () => {
+  it('close at the same time if they have the same id', () => {
     add('first', { toastId: 'bag' });
     add('second', { toastId: 'bag' });
     add('other');

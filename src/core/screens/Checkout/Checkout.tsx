@@ -197,8 +197,8 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
 
 const styles = StyleSheet.create({
   dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
-  // Makes this view high enough for the sheet, because Android can't scroll a sheet that extends beyond its parent. The
-  // negative margin lets the view overlap the page.
+  // Android can't scroll a sheet that extends beyond its parent. `sheetArea` makes the parent high enough, and this
+  // negative margin lets the parent overlap the page.
   withSheet: { marginTop: -SHEET_HEIGHT },
   sheetArea: { height: SHEET_HEIGHT, justifyContent: 'flex-end' },
   sheet: { maxHeight: '100%' },

@@ -50,7 +50,7 @@ it.each([
   ['INTERNAL_VIEW', 'constructor'],
   ['', 'dresses'],
   [undefined, 'dresses'],
-])('logs an unsupported link of the type "%s" to "%s"', (type, target) => {
+])('logs a warning for an unsupported link (type: %s, target: %s)', (type, target) => {
   press(type, target);
   expect(navigate).not.toHaveBeenCalled();
   expect(warn).toHaveBeenCalledWith('CMS Sent unsupported HomePanel action target', target);

@@ -149,8 +149,8 @@ function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
 
 const isTall = DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT;
 /**
- * Scroll position at which the heading of the pictures starts to cover them. The heading and the navigation bar then
- * turn dark.
+ * Scroll position at which the sticky heading starts to cover the pictures. From there on, the heading and the
+ * navigation bar are dark.
  */
 const DARK_FROM = DEVICE_HEIGHT * (isTall ? 0.4725 : 0.6);
 const SLACK = isTall ? 0 : DEVICE_HEIGHT * 0.01;

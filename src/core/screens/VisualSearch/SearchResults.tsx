@@ -140,7 +140,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
-          {/* Also shown after a failed search, which has the status `SUCCESS`, too. */}
+          {/* After a failed search, the status is also `SUCCESS`. */}
           {status === STATUS.SUCCESS && !searchResults.length && (
             <SpokenText style={styles.nothing} role="status">
               {mergedTranslator.t('PDP.syte.notFound.description')}
