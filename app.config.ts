@@ -104,7 +104,7 @@ const COLLECTED_DATA: Record<string, string[]> = {
     ...['PurchaseHistory', 'SearchHistory', 'PhotosorVideos', 'CustomerSupport', 'OtherUserContent', 'OtherDataTypes'],
   ],
   Analytics: ['UserID', 'ProductInteraction', 'PurchaseHistory', 'SearchHistory', 'CrashData', 'PerformanceData'],
-  // The marketing cloud receives the recipients of messages, and what they have viewed and bought.
+  // The marketing cloud receives the ids and e-mail addresses of customers, and the products they viewed and bought.
   DeveloperAdvertising: ['EmailAddress', 'UserID', 'DeviceID', 'ProductInteraction', 'PurchaseHistory'],
 };
 // Apple requires reasons for the use of these APIs, because they could also identify a phone. Installing the pods adds

@@ -75,7 +75,7 @@ const CASES: Record<string, (product: ColourProduct) => unknown> = {
 
 describe('the catalogue', () => {
   test.each<Brand>(['kestrine', 'tovrin'])(
-    'contains a product of %s for every case that screens show differently',
+    'contains a %s product for every special case, such as sold out or on sale',
     (brand) => {
       const products = sandbox.world.catalogue.products.filter(({ style }) => style.brand === brand);
       const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));

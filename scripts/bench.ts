@@ -77,8 +77,8 @@ interface Start {
 }
 
 /**
- * Runs in a page before the app. Restores the local storage of an earlier visit, and writes the time until the first
- * view into the page's title.
+ * Runs in a page before the app. Restores the local storage of an earlier visit. When the first view appears, sets the
+ * page's title to the elapsed time.
  */
 function watchStart(firstView: string, answersFrom: string, stored: Record<string, string>) {
   Object.entries(stored).forEach(([name, value]) => localStorage.setItem(name, value));

@@ -64,7 +64,8 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   const cast = CASTS[id][scene];
   return {
     visibleDownTo: 0.615,
-    // Clothes on a rail can't be located separately: a garment can appear several times, always in the same colour.
+    // A rail can show several copies of a garment. `readOwnPicture` recolours all copies together, so it can't locate
+    // them separately.
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>

@@ -25,7 +25,7 @@ export interface PhoneStart {
 }
 
 const TIME_LIMIT_MS = 60_000;
-// Turn off JIT compilation, since phones interpret the script, too.
+// Turn off Node's JIT compilers, because phones run the script without JIT compilation.
 const INTERPRETED = ['--no-opt', '--no-maglev', '--no-sparkplug'];
 
 /** Starts a newly installed app once, in a separate process. */

@@ -38,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads more products without a drag, opens a product with its sheet pulled up, and returns to its row', async () => {
+it('loads products without a drag, pulls up the sheet, and moves the screen reader back to the product', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');

@@ -191,8 +191,8 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
     expireTokens();
     await restart();
     shopper = await findShopper();
-    // In the first round of a token refresh, the app is killed before it stores the new refresh token. The session is
-    // then lost, because the old token works only once.
+    // If `changes` is 0, the app is killed before it stores the new refresh token. The old token works only once, so
+    // the session is lost.
     if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
@@ -294,7 +294,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
   },
 );
 
-test('cancels an unpaid order of the first version after the update, and restores the bag', async () => {
+test('cancels an unpaid order after an update from the first version, and restores the bag', async () => {
   await begin(true);
   const sku = await fillBag(app);
   await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
@@ -370,7 +370,7 @@ test('never restores the previous customer if storage is full and a sign-in or s
     await leave();
     endAfter(changes);
     await signIn('tier2@example.com');
-    // Sign out offline. Online, the app would already remove the tokens before it clears the device.
+    // Sign out offline, so that the tokens still exist when the app starts to clear its storage.
     app.cutAfter(0);
     await leave();
     hasEnded = mockPhone.hasEnded;
@@ -423,7 +423,7 @@ test('keeps the customer signed in after an update from the first version when s
   }
 });
 
-test('keeps the customer signed in when storage was full only at the first launch', async () => {
+test('keeps the customer signed in if the first launch could not store the installation marker', async () => {
   await begin(true);
   mockPhone.plain.delete('platform:installed');
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');

@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** Names of payment methods in analytics. Only the keys of PayPal and Apple Pay are the shop's ids. */
+/** Names of payment methods in analytics. `PayPal` and `CHASE_APPLE_PAY` are the shop's ids; the other keys aren't. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

@@ -24,8 +24,9 @@ export interface WishlistEntry {
 
 /** A product with the details that the wishlist shows. If the shop no longer has the product, only the ids are set. */
 export interface WishlistItemRecord {
-  /** Same value as `productId`: a sku, or the id of a colour if no size was chosen. */
+  /** The sku in the wishlist, or the id of a colour if no size was chosen. */
   id?: string;
+  /** The sku to buy when the item is moved to the bag. Otherwise the same value as `id`. */
   productId?: string;
   brand?: string;
   name?: string;

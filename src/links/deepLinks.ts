@@ -205,9 +205,9 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt = -Infinity;
 
 /**
- * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so further
- * calls are ignored for five seconds. This also applies after the call at launch, where `url` is null if no link
- * launched the app.
+ * Follows the redirects of an opened link and opens its target. Some operating systems report a link twice, so each
+ * call blocks further calls for five seconds. The call at launch does this even if no link launched the app and `url`
+ * is null.
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;

@@ -184,8 +184,8 @@ async function write(key: string, value: string | null): Promise<string | null> 
 }
 
 onAppStateChange(() => {
-  // Restart the 30-second count whenever the app state changes, so that two isolated decryption errors don't delete the
-  // value.
+  // Forget earlier decryption errors. Otherwise, two single errors with a long pause between them would count as 30
+  // seconds of errors, and the value would be deleted (see `isLost`).
   unreadableSince.clear();
   // Retry the values that couldn't be written. If the customer is leaving the app, the system may kill it at any time,
   // and the values would be lost.
@@ -216,8 +216,8 @@ export async function multiRemove(keys: readonly string[]): Promise<void> {
 }
 
 /**
- * Returns the stored keys, including those of unreadable values, so that a caller that clears the store removes these
- * too. Leaves out records of orders that this launch hasn't read or written: secure storage can't list its keys.
+ * Returns the stored keys. Includes the keys of unreadable values, because a sign-out must remove these values, too.
+ * Leaves out records of orders that this launch hasn't read or written: secure storage can't list its keys.
  */
 export async function getAllKeys(): Promise<string[]> {
   const stored = (await AsyncStorage.getAllKeys()).filter((key) => key !== INSTALLED && !isSecure(key));

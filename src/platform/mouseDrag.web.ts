@@ -39,7 +39,8 @@ function settle(row: HTMLElement, from: number): void {
   const { style, scrollLeft, clientWidth } = row;
   style.scrollSnapType = '';
   if (getComputedStyle(row).scrollSnapType === 'none') return;
-  // With snapping on, the browser jumps to the nearest page immediately. Use this to read the page's scroll position.
+  // While snapping is on, setting `scrollLeft` moves the row to the nearest page immediately. Read the position of this
+  // page, then scroll there smoothly.
   row.scrollLeft = scrollLeft + Math.sign(scrollLeft - from) * (0.5 - PAGE_TURN) * clientWidth;
   const page = row.scrollLeft;
   style.scrollSnapType = 'none';

@@ -35,9 +35,8 @@ function moveFor(milliseconds: number, blocksAll: boolean): void {
 export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
 
 /**
- * Call this function when a new screen is rendered, before its transition starts. Ignores all touches, since they would
- * hit the old screen. Call `ignoreSecondTaps` when the transition starts. Without this call, touches work again after a
- * second.
+ * Blocks all touches, since they would hit the old screen. Call this function when a new screen is rendered, and
+ * `ignoreSecondTaps` when its transition starts. The block ends then, or after a second at the latest.
  */
 export const blockTouches = (): void => moveFor(1000, true);
 

@@ -1,8 +1,8 @@
 import { timeSince } from './clock';
 
 /**
- * Time after the customer's return during which the app isn't restarted. Steps such as fetching the tokens of a sign-in
- * may still be running.
+ * Restarts stay blocked for this time after the customer has come back to the app. Steps such as fetching the tokens of
+ * a sign-in may still be running.
  */
 const AFTERWARDS_MS = 30_000;
 

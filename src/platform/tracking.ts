@@ -11,8 +11,8 @@ const nextTimeInFront = () =>
   });
 
 /**
- * Asks for permission to track until the customer has answered. The first request may fail: iOS shows no prompt while
- * the app is in the background or another dialog is open.
+ * Asks for permission to track, and repeats the request until the customer has answered. The first request may fail:
+ * iOS shows no prompt while the app is in the background or another dialog is open.
  */
 async function ask(): Promise<boolean> {
   for (;;) {

@@ -107,7 +107,7 @@ export const NavigationService = {
    */
   sameScreen(): () => boolean {
     const key = readyContainer()?.getCurrentRoute()?.key;
-    // Compare the routes of all navigators: while a nested navigator is mounting, `key` belongs to the route around it.
+    // While a nested navigator is mounting, `key` belongs to its parent route. Compare the routes of all navigators.
     return () => !key || openRoutes().some((route) => route.key === key);
   },
 

@@ -56,7 +56,7 @@ it('marks the ways to earn points that a member has completed', async () => {
     ['Shop Online & In-store', '20 points'],
     ['Get App Notifications', '10 points'],
   ]);
-  // Only ways to earn that aren't completed are buttons. Each button opens a page.
+  // Completed ways to earn points aren't buttons. The others are buttons that open a page.
   expect(screen.getAllByTestId(/^way-to-earn-/).map(({ props }) => props.role)).toEqual([
     'button',
     ...Array(2).fill(undefined),
@@ -115,7 +115,7 @@ it('edits, deletes or sets as default the address whose button was pressed', asy
   ]);
   await leave();
   await press(await button('Set as default: 75 Rideau Street'));
-  // The default address is first in the list now.
+  // The new default address has moved to the top of the list. Each button must still change its own address.
   await press(await button('Set as default: 412 Avenue du Mont-Royal Est'));
   await press(await button('Edit: 412 Avenue du Mont-Royal Est'));
   act(pressBackKey);

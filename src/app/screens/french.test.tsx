@@ -382,7 +382,7 @@ it('shows French texts during the registration, and saves French as the language
   expect(app.sandbox.world.customers.list.at(-1)).toMatchObject({ locale: 'fr_CA' });
 });
 
-it('shows French texts in the visual search, and asks for the day of a date before the month', async () => {
+it('shows French texts in the visual search, and the day wheel first in the date picker', async () => {
   open('MainTabNavigator', 'HomeStack', 'HomeScreen');
   await screen.findAllByText('Trench classique');
   expect(plain(textsFrom('KESTRINE', 'Nouveautés de la semaine'))).toEqual([

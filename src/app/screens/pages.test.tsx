@@ -282,7 +282,7 @@ it('shows the address and opening hours of a store, calls it and opens direction
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
 });
 
-it("closes the search with the page over it, and clears the home tab's search when the shop tab opens", async () => {
+it("closing a page over the search closes both, and opening the shop tab clears the home tab's search", async () => {
   open('MainTabNavigator', 'ProfileStack');
   await waitFor(() => expect(current()).toBe('ProfileScreen'));
   for (const [stack, name] of [

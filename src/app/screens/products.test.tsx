@@ -212,7 +212,7 @@ it('removes a wishlist product after a confirmation, and moves another one to th
   ]);
 });
 
-it('asks for length and size before it moves a product to the bag, on the wishlist and on the bag screen', async () => {
+it('the wishlist and the bag screen ask for length and size before they move a wishlist product to the bag', async () => {
   const list = member().productLists[0]!;
   list.items = [{ id: 'pants', product_id: '10374001' }];
   const parts = () => {

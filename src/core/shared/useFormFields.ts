@@ -29,7 +29,7 @@ export function useFormInputs<Values extends object>(
 ) {
   type Name = keyof Values & string;
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
-  /** The mounted inputs by name, in the order in which they appear on the page. */
+  /** The inputs by name, in the order in which they were first mounted. Null for unmounted inputs. */
   const inputs = useRef(new Map<string, Focusable | null>());
   const ledTo = useRef<string>(undefined);
 

@@ -35,8 +35,8 @@ function useBasketOfTheMoment() {
 
 /**
  * Opens the confirmation screen when the app knows that an order was paid: right after the payment, or at a later
- * launch or sign-in. After a sign-in, the sign-in screen closes its sheet first, because the effects of child
- * components run before this effect.
+ * launch or sign-in. After a sign-in, the sign-in sheet closes before the confirmation opens, because React runs the
+ * effects of child components first.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();

@@ -106,7 +106,7 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test('returns the result of a payment page, or undefined if the app hides it, and prevents restarts', async () => {
+test("returns a payment page's result, or undefined if the app hides the page, and prevents restarts", async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });

@@ -44,9 +44,9 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  // Check the profile, too: it may still belong to an earlier customer although the ids are new. This happens if
-  // storage was full during the sign-in, and the app was killed when it wrote the data later. Each profile contains its
-  // user's id.
+  // Check the profile, too: it may still belong to an earlier customer although the ids are new. If storage is full
+  // during a sign-in, the app writes the new data later, and may be killed before it has written the profile. Each
+  // profile contains its user's id.
   const isKnown = owner.customerId === customerId && owner.userId === userId;
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;

@@ -23,8 +23,8 @@ export const SF_SSO_PROVIDER = {
 export type SocialProvider = (typeof SF_SSO_PROVIDER)[keyof typeof SF_SSO_PROVIDER];
 
 /**
- * First part of the password for the customer's sign-in at the shop: a secret for each brand and sign-in method, agreed
- * with the login service. Comes from the build settings. Never show or log these values.
+ * Reads a brand's password prefixes from the build settings, by sign-in method. `AuthorizationService.signIn` builds
+ * the password for the shop from the prefix and the customer's token. The prefixes are secret: never show or log them.
  */
 const appInfo = (brand: string) => ({
   GOOGLE: getBuildSetting(`APP_INFO_${brand}_GOOGLE`) ?? '',

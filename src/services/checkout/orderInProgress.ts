@@ -123,7 +123,7 @@ export async function readOpenOrder(customerId: string): Promise<OpenOrder | und
 
 export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOpenOrder(customerId));
 
-/** Stores that the customer is being sent to a payment page. */
+/** Call this function before the customer is sent to a payment page. `rememberReturn` needs the stored customer id. */
 export async function rememberLeaving(customerId: string): Promise<void> {
   const isOlderPageOpen = (await getItem(StorageKeys.AtPaymentPage)) === customerId;
   await rememberOrder(customerId, { isAtPaymentPage: true, isOlderPageOpen });
@@ -131,10 +131,10 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 }
 
 /**
- * Stores the payment page's result for the paying customer, who was last sent to a payment page. This may not be the
- * signed-in customer, since the session may have ended meanwhile. Resolves with true if the result was stored, and with
- * false if the paying customer has no open order. Resolves with undefined if no customer was sent to a payment page.
- * Ignore the result in that case: any web page or e-mail can contain a link with a forged result.
+ * Stores the payment page's result in the open order of the customer who was last sent to a payment page. Another
+ * customer may be signed in by now. Resolves with true if the result was stored, and with false if the customer has no
+ * open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that case: any web
+ * page or e-mail can contain a link with a forged result.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

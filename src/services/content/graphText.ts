@@ -1,7 +1,7 @@
 /** GraphQL text of a fragment, followed by the texts of all fragments that it uses. */
 type Fragment = readonly string[];
 
-// Adds `__typename` to every selection, since the translators need it.
+// Adds `__typename` to every selection set. `translators.ts` reads the types of blocks and links from this field.
 const withTypes = (text: string) => text.replaceAll('{', '{ __typename');
 
 export const fragment = (text: string, ...uses: readonly Fragment[]): Fragment => [withTypes(text), ...uses.flat()];

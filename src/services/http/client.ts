@@ -52,8 +52,8 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // Remove the pseudo headers last, in case another interceptor sets one. Request interceptors run in reverse order, so
-  // add this interceptor first.
+  // `keepSwitchesBack` must run after all other interceptors, since they may set pseudo headers such as `_retry`.
+  // Request interceptors run in reverse order, so add this interceptor first.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;

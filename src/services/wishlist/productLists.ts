@@ -20,7 +20,10 @@ interface ShopProductList {
   type: string;
   /** Oldest first. */
   customer_product_list_items?: unknown;
-  /** The `product_id` of one item for each colour in the list, by the colour's product id. Other sizes are missing. */
+  /**
+   * Maps the product id of each listed colour to the `product_id` of one item. Contains only one item per colour, even
+   * if several sizes are listed.
+   */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 

@@ -265,7 +265,7 @@ test('a promo code lowers the total until it expires', async () => {
   expect(getPromoCode(slot().basket)).toBeUndefined();
 });
 
-test('accepts a promo code that an earlier request without a response has already applied', async () => {
+test('shows no error for a promo code that an earlier request has already applied', async () => {
   await add(skus()[0]!, 3);
   await quiet();
   const { code } = app.sandbox.world.promoCodes.find(({ isExpired }) => !isExpired)!;
@@ -418,7 +418,7 @@ test.each([
   expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));
 });
 
-test('shows no error for a mistyped promo code after the correct one was entered', async () => {
+test('shows no error for a mistyped promo code if the correct code follows immediately', async () => {
   await add(skus()[0]!, 3);
   await quiet();
   await Promise.all(['WELCOM10', 'WELCOME10'].map((code) => store.dispatch(cart.addPromoCodeToCart(code))));

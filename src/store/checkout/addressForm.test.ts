@@ -121,7 +121,7 @@ test('sets a billing address although the billing switch was turned off for an e
   expect(slot().isBillingSwitchEnabled).toBe(true);
 });
 
-test('continues if the address validation fails', async () => {
+test('accepts the address if the validation service is down', async () => {
   type(home);
   app.sandbox.settings.down = ['content'];
   await submit();

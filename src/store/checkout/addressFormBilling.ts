@@ -68,9 +68,9 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
 }
 
 /**
- * Sets the billing switch when checkout opens. Turns the switch on if the billing address is missing or is the delivery
- * address. After a launch or sign-in, restores the customer's choice from the basket, so that a different billing
- * address isn't overwritten.
+ * Sets the switch "same as shipping address" when checkout opens. Turns the switch on if the basket has no billing
+ * address, or if both addresses are the same. After a launch or sign-in, the Redux store doesn't contain the
+ * customer's choice yet, so the function compares the two addresses in the basket.
  */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const { addressFormNew, cartNew } = getState();

@@ -712,7 +712,7 @@ test("does not cancel another device's order if this device's own order request 
   expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
 });
 
-test('reports a refused card and ignores a second tap if the bag is read while the order is being stored', async () => {
+test('reports a refused card and ignores a second tap when the app loads the bag during the payment', async () => {
   const sku = await fillBag();
   const press = () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   const { setItem: storeItem } = AsyncStorage;

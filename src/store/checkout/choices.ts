@@ -119,8 +119,8 @@ const choicesSlice = createSlice({
       started: (state, { meta }) => {
         state.bopis.hasSearchFailed = false;
         if (!meta.arg.initial || state.bopis.piecesSearchedFor === meta.pieces) return;
-        // The stores may lack items of the changed bag. Remove them now. Otherwise, they would still be offered if
-        // this search fails.
+        // The bag has changed, so the stores found earlier may lack some of its items. Remove these stores now.
+        // Otherwise, the app would still offer them if the new search fails.
         forgetStores(state);
         state.bopis.piecesSearchedFor = meta.pieces;
       },

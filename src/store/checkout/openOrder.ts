@@ -43,7 +43,7 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 // A paid order is confirmed. An unpaid order is cancelled, which refunds all charges, when:
 //   - the customer goes back, cancels, pays again or signs out,
 //   - a payment was refused,
-//   - a response was lost, except the response to a payment page's result: the app sends that result again,
+//   - a response was lost (but if the request sent a payment page's result, the app repeats the request),
 //   - the app is launched or the customer signs in, except on the return from a payment page,
 //   - the time limit for the payment has passed.
 // Otherwise, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
@@ -93,8 +93,8 @@ async function findOrder(
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
     // A new order isn't paid yet, unless its total is 0.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
-    // Skip an order that the customer is paying on another device. Compare the payment method, too, because not every
-    // device has a profile id.
+    // Skip an order that the customer is paying on another device. Compare the payment method, too, because the id in
+    // `device` can be empty.
     const isOurs =
       (order.c_SignifydOrderSessionId ?? device) === device &&
       (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
@@ -176,8 +176,9 @@ async function decide(customerId: string): Promise<OrderOutcome> {
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
-    // Keep the order and send the result again later, unless the payment was refused or the time limit has passed. Also
-    // cancel the order if it is unclear whether a gift card was charged: a second charge might take the money twice.
+    // Keep an unpaid order and send the result again later. Cancel the order instead if the payment was refused, if the
+    // time limit has passed, or if it is unclear whether a gift card was charged. In the last case, sending the result
+    // again could charge the gift card twice.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
@@ -209,8 +210,9 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
 
 /**
  * Finds out the outcome of the customer's open order. Never rejects. The record of a paid order is kept until the
- * confirmation is shown. Set `isLeaving` at sign-out: the order isn't parked then, because the customer wouldn't see
- * the message about it.
+ * confirmation is shown. If the shop keeps failing, parks the order (see `parkOrder`) and returns a `reason` to show to
+ * the customer. Set `isLeaving` at sign-out to keep the order open instead, because the customer wouldn't see the
+ * reason.
  */
 export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
@@ -228,7 +230,7 @@ async function afterFailure(customerId: string, error: unknown, isLeaving: boole
   if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
   LogService.error('CheckoutSlice', 'An order could not be settled', error);
   await (isThere ? parkOrder : forgetOrder)(customerId);
-  // The customer already saw the message when the order was parked.
+  // Don't repeat the message if the order was already parked earlier (`wasLetGo`).
   return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
@@ -304,7 +306,7 @@ async function findPaidElsewhere(store: StoreAccess): Promise<OrderOutcome | und
   }
 }
 
-/** Adds `isBagBack`. The order may have been cancelled long ago, and the bag may have changed since. */
+/** Checks whether a cancelled order's items are in the bag again. The bag may have changed since the cancellation. */
 async function withBagState(customerId: string, outcome: OrderOutcome): Promise<OrderOutcome> {
   if (outcome.state !== 'cancelled') return outcome;
   const baskets = await findUserBaskets(customerId).catch(() => undefined);

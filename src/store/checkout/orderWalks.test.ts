@@ -372,7 +372,7 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
     world().customers.shopperRefreshTokens.clear();
     await store.dispatch(getAllInfoForBasket());
   },
-  // From now on, other requests fail, or requests fail in another way.
+  // Selects which requests fail from now on, how many of them, and how.
   'loses some requests': async (words) => {
     trouble = {
       requests: pick(`requests ${words}`, Object.keys(REQUESTS) as (keyof typeof REQUESTS)[]),

@@ -110,7 +110,7 @@ interface Payment {
 /** Additional data of the purchase operations in `store/older`. */
 export interface OlderPurchase {
   buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
-  /** Result of a wallet, with the shop's field names. Cards use `data` instead. */
+  /** Payment data from Apple Pay, Klarna or PayPal, with the shop's field names. Card data is in `Payment.data`. */
   wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
   /** Number of the existing order to confirm. */
   orderNumber?: string;

@@ -6,8 +6,8 @@ import { store } from '@/store';
 import { fetchFeatureFlags } from '.';
 
 /**
- * Mocked result of `Date.now`. Must be later than the real time, with which the app saves new lists: a list with a time
- * in the future counts as expired.
+ * Mocked result of `Date.now`. The app saves the flag list with the real time from `new Date()`. `NOW` must be later,
+ * because a list from the future counts as expired.
  */
 const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;

@@ -110,7 +110,7 @@ it('spends points on the bag, returns them, and applies the birthday gift', asyn
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
   };
-  // The $20 reward isn't offered if points can pay for only $20 of the bag, or if the whole bag costs only $21.
+  // The $20 reward is offered only if points can pay for more than $20 of the bag, and the bag costs more than $21.
   expect(offerFor({})).toMatchObject({ dollars: 20 });
   expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
     undefined,

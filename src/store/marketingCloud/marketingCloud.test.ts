@@ -47,7 +47,7 @@ test('sends the products of a purchase as JSON text', async () => {
   expect(event().Data).toHaveProperty('Products', '[{"Product_ID":"colour-1","Product_Name":"Socks"}]');
 });
 
-test('sends nothing if the feature flag is off, or if a changed item stays in the bag', async () => {
+test('sends nothing if the feature flag is off, or if the new quantity of an item is not 0', async () => {
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 2 }));
   store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: false }));
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 0 }));

@@ -12,9 +12,9 @@ import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } 
 import { STATUS, type Status } from '../status';
 
 export interface OrderHistoryState extends WithRequests {
-  /** Purchases loaded so far, latest first. Orders that aren't purchases are left out. */
+  /** Orders loaded so far, latest first. Failed and unpaid orders are left out (see `isPurchase`). */
   orderHistory: PastOrder[];
-  /** Number of orders at the shop, including those that aren't purchases. */
+  /** Number of orders at the shop, including failed and unpaid ones. */
   orderTotalLength: number;
   /** Offset of the next page, counting all orders. */
   nextStart: number;

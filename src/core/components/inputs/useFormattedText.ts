@@ -20,10 +20,11 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // Formats that insert characters, such as hyphens, can rebuild `formatted` from its letters and digits. If this
-  // format can't, it leaves the text behind the caret unchanged, so count from the end.
+  // If formatting only the letters and digits gives another result, the format hasn't inserted any characters. The text
+  // behind the caret is then unchanged, so count from the end.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
-  // Otherwise, count only letters and digits: from the start, or from the end if a country code was removed.
+  // Keep the same number of letters and digits before the caret. If the format has removed a country code, keep the
+  // same number after the caret instead.
   const before = lettersAndDigits(text.slice(0, caret));
   const count = kept.startsWith(before) ? before.length : kept.length - lettersAndDigits(behind).length;
   let place = 0;

@@ -37,7 +37,7 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
       timer = setTimeout(() => {
         // Keep a newer return position that was stored while this timer ran.
         if (placesLeft.get(navigation) === placeLeft) placesLeft.delete(navigation);
-        // If the view to return to no longer exists, move to the heading.
+        // Move to the heading if the stored view no longer exists.
         const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
         if (view && navigation.isFocused()) moveScreenReader(view);
       }, TRANSITION_MS);

@@ -67,7 +67,7 @@ export function PressableLinkText({
 }
 
 /**
- * Enlarges the touch area, because a single line of text is hard to hit. The area hardly grows upwards: it would take
+ * Enlarges the touch area, because a single line of text is hard to hit. Keep `top` small: a larger value would take
  * touches from a button above the link. Views below the link lie on top of the area, so they keep their touches.
  */
 const FINGER = { top: 2, bottom: 12, left: 8, right: 8 };

@@ -13,7 +13,7 @@ const bold = fontFamilyGlobalBold;
 
 /**
  * All text styles of the app. Spread one into a component's style and add colour, margin and alignment:
- * `note: { ...textStyles.small, color: COLORS.BOULDER }`. `Strong` is the heavier weight of the same size.
+ * `note: { ...textStyles.small, color: COLORS.BOULDER }`. The suffix `Strong` means a heavier weight.
  */
 export const textStyles = BrandStyleSheet.create({
   /** Title at the top of a page. */

@@ -10,8 +10,8 @@ interface CustomBackdropProps {
 }
 
 /**
- * Darkens the content behind a sheet when the sheet is pulled up beyond its second position. The product page's sheet has
- * only two positions, so the backdrop stays transparent there.
+ * Darkens the content behind a sheet when the sheet is pulled up beyond its second position. The product page's sheet
+ * has only two positions, so the backdrop stays transparent there.
  */
 export function CustomBackdrop({ animatedIndex, style }: CustomBackdropProps) {
   const shade = useAnimatedStyle(() => ({

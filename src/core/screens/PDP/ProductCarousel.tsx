@@ -36,7 +36,7 @@ interface ProductCarouselProps {
   brand?: string;
   /** Entry of `images` that stands for the video. A tap doesn't enlarge it. */
   videoId?: string;
-  /** Whether videos are enabled. The video's slide is then empty, since this page has no video player. */
+  /** Whether videos are enabled. If they are, the video's slide stays empty: this page has no video player. */
   showVideos: boolean;
   /** Index of the current picture. */
   index: number;

@@ -88,7 +88,7 @@ export function SizeSelector({
               <View
                 key={value}
                 ref={position ? undefined : registerFirst}
-                // Prevents React Native from flattening this view, which is needed for its ref.
+                // The ref needs a native view, so React Native must not flatten this view.
                 collapsable={false}
                 onLayout={({ nativeEvent }) => {
                   // Scroll to the selected size: it may be out of sight when a product is opened from the bag.

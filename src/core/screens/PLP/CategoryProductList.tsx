@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
   cell: { alignItems: 'flex-start', paddingBottom: DEVICE_WIDTH * 0.045 },
   right: { alignItems: 'flex-end' },
   header: { justifyContent: 'flex-end' },
-  // Keeps the bottom of the logo from showing below the header on short screens.
+  // The padding moves the logo up. Otherwise the floating header wouldn't cover all of the logo on short screens.
   logoArea: { alignItems: 'center', justifyContent: 'center', paddingBottom: 6 },
   logo: { width: DEVICE_WIDTH * 0.3, height: 18, opacity: isTovrin() ? 0.3 : 0.35 },
   footer: { height: 78, justifyContent: 'center' },

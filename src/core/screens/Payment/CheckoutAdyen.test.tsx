@@ -28,7 +28,7 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }));
 
-// Test the vendor's payment component, which builds for customers use.
+// Use the vendor's payment component, as in builds for customers.
 jest.mock('@/platform/payment/PaymentComponent', () => {
   const { VendorPaymentComponent } = jest.requireActual<typeof import('@/platform/payment/VendorPaymentComponent')>(
     '@/platform/payment/VendorPaymentComponent',

@@ -68,7 +68,7 @@ test.each<[order: string, stage: OrderStage, kept: string | null]>([
   choose();
   reach('cancelling');
   await answer(paidByGiftCard(0));
-  // The app returns to the foreground, which also loads the bag.
+  // Simulate a return to the foreground, which loads the bag while the order is still being cancelled.
   act(() => void store.dispatch(operationStarted('1')));
   await answer(paidByGiftCard(25));
   reach('none');

@@ -132,8 +132,8 @@ const CategoriesLoader = () => (
 );
 
 /**
- * Hides the tab bar during scrolling, and shows it whenever this screen gains focus. The home screen's header fades out
- * together with the tab bar, so this hook also shows the header again.
+ * Hides the tab bar during scrolling. `useTabBar` fades out the home screen's header at the same time, so this hook
+ * shows both again whenever this screen gains focus.
  */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);

@@ -45,7 +45,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    // With a large font, the heading of the pictures is further down and covers them later.
+    // With a large font, the content above the sticky heading can be taller than `DARK_FROM`.
     const from = Math.max(DARK_FROM, topHeight);
     const willBeDark = y >= from || (isDark && y > from - SLACK);
     if (willBeDark === isDark) return;

@@ -188,7 +188,7 @@ function Marker({ name, isSelected, left, top, onPress }: MarkerProps) {
 }
 
 const MARKER = 25;
-/** Border width of the shade, larger than any frame. */
+/** Width of the border that darkens the picture around the selected item. Must be wider than the whole view. */
 const SHADE = 2000;
 
 const CORNERS = [

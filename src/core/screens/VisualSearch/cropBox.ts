@@ -69,7 +69,7 @@ function holdStart(start: number, edge: number, length: number): number {
   return Math.max(edge, Math.min(start, edge + length - LEAST_SIDE));
 }
 
-/** Returns the box as drawn: cut off at the edges of the picture. */
+/** Returns the box as drawn: stopped at the picture's left and top edges, cut off at the right and bottom edges. */
 export function holdInside(box: Box, picture: Box): Box {
   'worklet';
   const left = holdStart(box.left, picture.left, picture.width);

@@ -28,7 +28,10 @@ import { isFrench } from '@/localisation/locale';
 interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   ref?: Ref<Focusable>;
   minDate: Date;
-  /** The latest date. The picker of an empty field starts here, so confirming this date counts as choosing none. */
+  /**
+   * The latest date. The picker of an empty field starts at this date, so the component can't tell whether the customer
+   * has chosen a date. Confirming the latest date therefore clears the field.
+   */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */

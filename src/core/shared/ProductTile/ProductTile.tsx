@@ -76,7 +76,7 @@ export const ProductTile = memo(function ProductTile({
   const remarks = [getRibbonText(product), !isUSA() && promotionText].filter(Boolean).join(', ');
 
   const open = () => {
-    // Ignore the delayed single tap if another screen has opened since the tap.
+    // `useTaps` calls this function after a delay. Do nothing if another screen has opened in the meantime.
     if (!navigation.isFocused()) return;
     onOpen?.(productId);
     leavePageAt(navigation, button.current);

@@ -31,8 +31,8 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
-  // This component can be mounted twice: a push message can open a product page above the shipping step, and the
-  // product page can open this route. Only the focused instance shows the store.
+  // Two instances can exist: one in the shipping step, and one as a route that a product page opens. A push message can
+  // open this product page above the shipping step. Only the focused instance shows the store.
   const isFocused = useIsFocused();
 
   // This route contains only the sheet. Close the route when the sheet has closed.

@@ -37,9 +37,9 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const onKey = useEffectEvent(() => {
     // Another screen is on top of this one, and the back key closes that screen.
     if (!navigation.isFocused()) return false;
-    // The "escape" gesture of an iPhone's screen reader does the same as this button. So does the browser's back
-    // button, since `isiOS()` is normally true in browsers, too. But on the first screen, the browser's back button
-    // must leave the app, even if `onPress` opens the home screen.
+    // The "escape" gesture of an iPhone's screen reader and the browser's back button act like a press on this button.
+    // (`isiOS()` is normally true in browsers, too.) On the first screen, don't call `onPress`: the browser's back
+    // button must leave the app.
     if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;

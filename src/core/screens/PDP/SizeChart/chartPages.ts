@@ -30,7 +30,7 @@ export function getRoutes(sizeChartId?: string, categoryId = ''): ChartChoice {
   const charts = getSizeCharts();
   const own = OWN_CHARTS.find(([word]) => categoryId.includes(word))?.[1];
   const ownPages = charts.filter(({ category }) => category === own);
-  // Tovrin has no separate charts for the swimwear lines.
+  // Tovrin's swimwear chart is one of the regular charts, so `ownPages` is empty for Tovrin's swimwear.
   if (ownPages.length) return { pages: ownPages, start: 0, isWavelin: own === 'Wavelin' };
   const pages = charts.filter(({ category }) => category !== 'Unisex' && category !== 'Wavelin');
   return { pages, start: findStart(pages, sizeChartId, categoryId), isWavelin: false };

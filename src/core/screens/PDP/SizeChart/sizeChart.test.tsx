@@ -27,7 +27,7 @@ it.each([
   ['', 'x_swimwear_wavelin', 'Wavelin 1', 'Tops 6'],
   ['swim', 'x_swimwear', 'Swimwear 1', 'Swim 6'],
 ])(
-  'finds the first chart and the number of charts for id "%s", category "%s": %s (Kestrine), %s (Tovrin)',
+  'finds the chart to open and the number of charts for id "%s", category "%s": %s (Kestrine), %s (Tovrin)',
   (chart, category, ...expected) => {
     const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
       // The categories are in English in every language.
@@ -48,7 +48,7 @@ it.each(['kestrine', 'tovrin'] as const)(
           expect([title, widths.size]).toEqual([title, 1]);
           if (additionalColumns)
             expect(additionalColumns.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
-          // The ranges in the last column must ascend without overlapping, so that each measurement belongs to one size.
+          // The ranges in the last column must ascend without overlapping, so each measurement belongs to one size.
           const measures = items.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
           const ends = measures.flatMap(
             (ends) => ends?.filter(Boolean).map((end) => Number(end.replace(',', '.'))) ?? [],
