@@ -42,7 +42,7 @@ test('the bag shows changes of the stock and changes by another device, and work
 
   await context.setOffline(true);
   await tap(more);
-  // There are two messages if the bag was still loading, because that request fails, too.
+  // If the bag is still loading, its request fails, too, and causes a second message.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);

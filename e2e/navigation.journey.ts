@@ -129,7 +129,7 @@ test("the browser's back button works like the back arrow, also after a reload o
   await expect(page).toHaveURL(/HomeScreen/);
 });
 
-test('a screen that failed to load opens after a retry', async ({ page }) => {
+test('a retry opens a screen that failed to load', async ({ page }) => {
   const refused: Promise<unknown>[] = [];
   await page.route('**/routes-*.js', (route) => {
     refused.push(page.waitForEvent('requestfailed', (request) => request === route.request()));

@@ -32,7 +32,7 @@ test('finds stores near the customer, around the centre of the moved map, and in
   await tap(page.getByRole('button', { name: 'Place Ville-Neuve', exact: true }));
   await expect(page.locator('.leaflet-popup')).toHaveText('Place Ville-Neuve');
 
-  // Drags the map from Montréal to the west until Ottawa is in the middle.
+  // Move the map's view west from Montréal until the list contains a store in Ottawa.
   const map = (await page.getByTestId('map').boundingBox())!;
   const inOttawa = cards.filter({ hasText: 'Ottawa' });
   for (let pull = 0; pull < 12 && !(await inOttawa.count()); pull++) {

@@ -47,9 +47,7 @@ test('visual search finds similar products, and cropping the picture changes the
   await expect(page.getByText('Pleated Satin Dress', { exact: true }).last()).toBeVisible();
 });
 
-test("the tile of a viewed product opens similar products, or a message if the search isn't available", async ({
-  page,
-}) => {
+test('a button on the tile of a viewed product finds similar products, or shows an error', async ({ page }) => {
   await page.goto(address('tovrinCA'));
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Shop' }));

@@ -1,4 +1,4 @@
-// Types for the only function that the browser's files use.
+// Declares only the function of `react-dom` that the app uses.
 declare module 'react-dom' {
   export function flushSync<Result>(change: () => Result): Result;
 }

@@ -15,8 +15,8 @@ const WIDTH = 100;
 const HEIGHT = 150;
 
 /**
- * Returns another colour of similar brightness. If the brightness changed, the rest of the outfit could get other
- * colours, too.
+ * Returns another colour of similar brightness. The colours of the other clothes depend on the garment's brightness, so
+ * they stay the same.
  */
 function tinted(hex: string): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];

@@ -32,7 +32,7 @@ export type BasketSums = {
   productTotal: number;
   /** The amount that points can pay for. It excludes gift cards and is 0 when the birthday gift is used. */
   forPoints: number;
-  /** Merchandise after all discounts, without gift cards. */
+  /** Price of the merchandise after all discounts. Gift cards that the customer buys are not included. */
   goods: number;
   shipping?: { method: ShippingMethod; price: number; discount: number };
   tax: number;

@@ -158,7 +158,7 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
       fit: Number(values.rating_Fit) || undefined,
       quality: Number(values.rating_Quality) || undefined,
     };
-    // Reviews are moderated before they are published, which the delay simulates.
+    // The delay simulates the moderation of reviews.
     const { reviews } = world;
     const publish = () => void reviews.add(style, review);
     if (settings.reviewsAfterSeconds) setTimeout(publish, settings.reviewsAfterSeconds * 1000).unref();

@@ -17,7 +17,7 @@ export const PaymentInstrumentToTypes = {
   CHASE_APPLE_PAY: 'ApplePay',
 } as const;
 
-/** Names of payment methods in analytics. `PayPal` and `CHASE_APPLE_PAY` are the shop's ids; the other keys aren't. */
+/** Names of payment methods in analytics. Only the keys `PayPal` and `CHASE_APPLE_PAY` are ids that the shop uses. */
 export const GA4PaymentInstrumentTypes: Partial<Record<string, string>> = {
   CreditCard: 'Credit Card',
   Multipay: 'KLARNA_PAYMENTS',

@@ -70,8 +70,8 @@ export interface ReviewFormEntry {
   _id?: string;
   Label?: string;
   /**
-   * The entries of a container. A photo entry isn't a container: its list has one element for each photo that can be
-   * added. `urlField` is the id of the field for the photo's URL.
+   * In a container: its entries. In a photo entry: one element for each photo that can be added. `urlField` is the id
+   * of the field for the photo's URL.
    */
   Fields?: (ReviewFormEntry & { urlField?: string })[];
   data?: ReviewFormField;

@@ -26,7 +26,7 @@ export interface WishlistEntry {
 export interface WishlistItemRecord {
   /** The sku in the wishlist, or the id of a colour if no size was chosen. */
   id?: string;
-  /** The sku to buy when the item is moved to the bag. Otherwise the same value as `id`. */
+  /** The sku to buy while the item is being moved to the bag. At all other times, the same value as `id`. */
   productId?: string;
   brand?: string;
   name?: string;

@@ -224,7 +224,7 @@ it.each([
   }
 });
 
-it('opens a link that launched the app only after a session exists', async () => {
+it('waits for a session before opening the link that launched the app', async () => {
   store.dispatch(setAppLaunchTokenLoaded(false));
   store.dispatch(processPushNotification({ _od: '/product/7' }));
   await new Promise(setImmediate);

@@ -50,7 +50,7 @@ export function enablePush(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** Registers the device as a guest's. */
+/** Reports to the marketing cloud that a guest uses the device. */
 export function forgetContact(): void {
   contactKey = '';
   attributes = {};

@@ -35,8 +35,9 @@ function moveFor(milliseconds: number, blocksAll: boolean): void {
 export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
 
 /**
- * Blocks all touches, since they would hit the old screen. Call this function when a new screen is rendered, and
- * `ignoreSecondTaps` when its transition starts. The block ends then, or after a second at the latest.
+ * Blocks all touches between the rendering of a new screen and the start of its transition. During this time, touches
+ * would hit the old screen. Call `ignoreSecondTaps` when the transition starts: this ends the block. Otherwise, the
+ * block ends after a second.
  */
 export const blockTouches = (): void => moveFor(1000, true);
 

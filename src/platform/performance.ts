@@ -2,8 +2,8 @@ import * as own from './ownServices/performance';
 import { performanceLibrary, quietly } from './vendors';
 
 /**
- * Encodes characters that aren't allowed in addresses: phones would reject the address. Characters that are encoded
- * already stay unchanged.
+ * Encodes characters that aren't allowed in addresses, because phones reject such addresses. Doesn't encode existing
+ * escape sequences, such as "%20", a second time.
  */
 const addressOf = (url: string) => encodeURI(url.split('?')[0] ?? '').replaceAll('%25', '%');
 

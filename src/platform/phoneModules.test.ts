@@ -28,7 +28,7 @@ test.each([
   expect(opened.mock.lastCall[0]).toEqual({ _od: 'kestrine://product/1', userInteraction: 1 });
 });
 
-test('reports a tap only once if the tap launches the app, and reports messages of the push vendor only to their own listener', async () => {
+test('reports each tapped message only once, and messages of the push vendor only to the vendor listener', async () => {
   const messageOf = (date: number, data: object) =>
     ({
       notification: { date, request: { identifier: 'n1', content: { data }, trigger: null } },

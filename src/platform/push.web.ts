@@ -24,7 +24,8 @@ export async function hasNotificationPermission(): Promise<boolean> {
 }
 
 export async function requestNotificationPermission(): Promise<boolean> {
-  // iOS shows the prompt at the first launch. In a browser the prompt would appear in each new tab, so skip it.
+  // On iOS, the app requests this permission at launch. In a browser, every new tab would show the prompt again, so
+  // grant the permission without a prompt.
   if (os === 'ios') allowUnasked('notifications');
   return (await requestPermission('notifications')) === 'granted';
 }

@@ -6,7 +6,10 @@ declare function queueMicrotask(callback: () => void): void;
 declare var crypto: { getRandomValues?: (bytes: Uint8Array) => Uint8Array } | undefined;
 
 declare namespace NodeJS {
-  /** Expo's types allow any property here, but only `env` exists. */
+  /**
+   * On phones, `process` has only the property `env`. Expo's types give all other properties the type `any`. With
+   * `unknown`, calls such as `process.cwd()` don't compile.
+   */
   interface Process {
     [name: string]: unknown;
   }

@@ -250,7 +250,7 @@ it.each([
   ['colour and size', '10414006', ['Color Black', 'Size M'], '10414001003'],
   ['length', '10374001003', ['Length Regular'], '10374001103'],
   ['size', '10374001003', ['Size 6'], '10374001004'],
-])('moves a wishlist product on the bag screen to the bag with the chosen %s', async (_, id, choices, sku) => {
+])('on the bag screen, moves a wishlist product into the bag with the chosen %s', async (_, id, choices, sku) => {
   const list = member().productLists[0]!;
   list.items = [{ id: 'wish', product_id: id }];
   open('CartStack');

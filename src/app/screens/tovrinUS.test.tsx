@@ -265,7 +265,7 @@ it('shows the texts of Tovrin, and the web pages, stores and phone numbers for t
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
   await go('ShopStack', 'SizeChart');
   await screen.findByText('BOTTOMS');
-  // This size chart belongs to Kestrine.
+  // Only Kestrine's size chart has this title.
   expect(screen.queryByText('TOPS 00 - 14')).toBeNull();
   await go('LoyaltyStack', 'SubscribeToOurEmail');
   await pressOn('loyalty-email-consent');

@@ -204,7 +204,7 @@ function faultsOf({ node, yogaNode, children }: Box, parent: Place): string[] {
   ];
 }
 
-/** Finds texts without room, and buttons that a phone's system bars cover. */
+/** Finds texts that are squeezed to almost no size or taller than the screen, and buttons covered by system bars. */
 export function layoutFaults(drawn: (DrawnNode | null)[]): string[] {
   const children = drawn.filter((node) => node !== null);
   const screen = build({ type: 'View', props: { style: { width, height } }, children });

@@ -106,7 +106,7 @@ test.each([
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
 
-test("returns a payment page's result, or undefined if the app hides the page, and prevents restarts", async () => {
+test('an open payment page prevents app restarts, and returns a result unless the app hides the page', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });

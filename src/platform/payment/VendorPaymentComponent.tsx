@@ -35,8 +35,9 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
       },
       hide(isSuccess) {
         isOpen.current = false;
-        // `open.current` is missing until the customer submits or closes the form. Until then, unmount the provider to
-        // close the form. Unmounting also works if the form failed to open. `hide` would then crash the app on Android.
+        // `open.current` is set when the customer submits or closes the form. Before that, unmount the provider to
+        // close the form. If the form failed to open, `open.current` isn't set, because `hide` would crash the app on
+        // Android.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },

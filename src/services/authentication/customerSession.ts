@@ -40,7 +40,7 @@ export async function hasCustomerSession(): Promise<boolean> {
     ])
   ).map(([, value]) => value);
   if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
-  // Sessions that an older version of the app has opened have no owner record.
+  // Older versions of the app didn't store an owner record.
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;

@@ -11,8 +11,8 @@ export function holdSignIns(until: Promise<unknown>): void {
 }
 
 /**
- * Call this before the first request of a sign-in or registration. Waits until start-up has finished its work on the
- * session and the remote settings have loaded. Rejects if the remote settings can't be loaded.
+ * Call this before the first request of a sign-in or registration. Waits until the remote settings are loaded and
+ * start-up has finished its work on the session. Rejects if the remote settings can't be loaded.
  */
 export async function readyForSignIn(): Promise<void> {
   await Promise.all([shopperIsKnown, remoteSettings()]);

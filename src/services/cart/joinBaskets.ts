@@ -42,8 +42,8 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
   let bag = first;
 
   /**
-   * Whether the shop has accepted a change. Rejects if the result is unknown. In that case, the other basket isn't
-   * deleted, and the app tries again when it next loads the bag.
+   * Makes a change. Resolves with false if the shop refuses the change. Rejects if the result is unknown. In that case,
+   * the other basket isn't deleted, and the app tries again when it next loads the bag.
    */
   const isMade = async (change: () => Promise<unknown>): Promise<boolean> => {
     try {

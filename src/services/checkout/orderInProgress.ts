@@ -37,7 +37,10 @@ export interface OpenOrder {
   wasLetGo?: boolean;
 }
 
-/** The stored record. It includes parked orders, so that a single write parks an order and a crash can't lose it. */
+/**
+ * The stored record, with the open order and the parked orders. Parking an order takes a single write, so a crash can't
+ * lose the order.
+ */
 interface Stored extends OpenOrder {
   /** Parked orders: it is still unknown whether they are paid, but they no longer lock the bag. */
   letGo?: OpenOrder[];
@@ -101,7 +104,8 @@ function withFailureKind(record: Stored): Stored {
 /** Also reads records of older app versions, which stored only the order number, or "null" for no order. */
 async function read(customerId: string): Promise<Stored | undefined> {
   if (!customerId) return undefined;
-  // Older versions had one record per device and deleted it on sign-out, so it belongs to the signed-in customer.
+  // Older versions stored one record per device, and deleted the record on sign-out. A record that still exists
+  // therefore belongs to the signed-in customer.
   const text = (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
   if (!text) return undefined;
   let value: unknown = text;

@@ -100,7 +100,7 @@ export const SyteService = {
       return boundsIn((await SyteAPI.post<unknown>('/offers/bb', image, options)).data);
     }),
 
-  /** Finds products similar to an item, most similar first. `query` contains the parameters in the item's `offers`. */
+  /** Finds products similar to an item, most similar first. For `query`, see `SyteBound.offers`. */
   getOffers: (query: Record<string, string>): Promise<SyteOffer[]> =>
     orNothing(async () => offersIn((await SyteAPI.get<{ ads?: unknown }>('/offers', { params: query })).data)),
 

@@ -51,8 +51,8 @@ export interface ProductPageState {
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
   /**
-   * Change of the heart count since the stock was requested. This change is added to the heart count in the response,
-   * which may not include it yet.
+   * Change of the heart count since the app last requested the product's stock. The response also contains a heart
+   * count, which may not include this change yet, so the reducer adds the change.
    */
   heartsMeanwhile: number;
   status: Status;

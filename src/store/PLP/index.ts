@@ -143,7 +143,8 @@ const COUNT = 'count';
 const SUGGESTIONS = 'suggestions';
 
 /**
- * Makes the app ignore the responses of pending requests. Resets FETCHING, since screens load no page in that status.
+ * Makes the app ignore the responses of pending requests. Also resets the status FETCHING: otherwise, screens
+ * wouldn't request the next list.
  */
 function forget(state: PLPState, ...kinds: string[]): void {
   for (const kind of kinds) delete state.requests[kind];

@@ -410,7 +410,7 @@ describe('an expired token', () => {
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
-  test('does not overwrite or end a newer session when its renewal completes late', async () => {
+  test('does not overwrite or end a newer session when the renewal of the old token completes late', async () => {
     const refreshing = AuthorizationService.commerceCloudRefresh();
     await multiSet([
       ['SF_Authorization', 'token of the new session'],

@@ -92,7 +92,7 @@ test('shows an added product in the badge at once, and its row soon after', asyn
   expect(rows()[0]).toMatchObject({ isOutOfStock: false });
 });
 
-test('adds every item of three quick taps exactly once', async () => {
+test('adds one piece for each of three quick taps', async () => {
   const [dress, coat] = skus();
   await Promise.all([add(dress!), add(dress!), add(coat!)]);
   await expectBag([
@@ -458,7 +458,7 @@ test('does not add an item twice when the first attempt succeeded but could not 
   await expectBag([[dress!, 3]]);
 });
 
-test('adds another item after the customer has seen the unconfirmed item in the bag', async () => {
+test('adds the item again after an unconfirmed attempt if the customer has opened the bag since', async () => {
   const [dress] = skus();
   const fetch = loseAnswers(503);
   app.cutAfter(1);
@@ -526,7 +526,7 @@ test('ignores pending changes after the customer has signed out', async () => {
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
 });
 
-test('reports changes to analytics with the price of the item before the change', async () => {
+test("analytics events for a changed quantity or a removal contain the item's previous total price", async () => {
   // Analytics events arrive with a delay, so ignore those of earlier tests.
   const start = Date.now();
   const [dress] = skus();

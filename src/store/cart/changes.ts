@@ -231,7 +231,8 @@ export const removeProductFromCart = createOperation(
       try {
         await sendOrFindInBag(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
-        // The item is already gone: removed on another device, or by a request whose response was lost.
+        // Ignore the error if the item is already gone. Another device, or an earlier request whose response was lost,
+        // has removed the item.
         if (!isGone(error)) throw error;
       }
       reportRemoval(store, before);

@@ -113,7 +113,7 @@ test('saves a suggestion that is accepted while the entered address is still bei
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
 });
 
-test('sets a billing address although the billing switch was turned off for an earlier order', async () => {
+test('uses the delivery address for billing again after an order with a different billing address', async () => {
   store.dispatch(setBillingSwitch(false));
   type(home);
   await submit();

@@ -1096,11 +1096,11 @@ describe("charges, messages and bag are consistent if an order's last payment fa
 
   test.each(
     Object.entries<Way>(WAYS)
-      .flatMap(
-        ([name, way]) => Object.entries(CASES).map(([what, one]) => [name, what, way, one] as const),
-        // For Klarna and PayPal, the tests of `endPayment` cover a closed app.
-      )
-      .filter(([name, what]) => what !== 'the app is closed' || !/Klarna|PayPal/.test(name)),
+      .flatMap(([name, way]) => Object.entries(CASES).map(([what, one]) => [name, what, way, one] as const))
+      .filter(
+        // `endPayment.test.ts` tests Klarna and PayPal with a closed app.
+        ([name, what]) => what !== 'the app is closed' || !/Klarna|PayPal/.test(name),
+      ),
   )('payment with %s: %s', async (_name, _what, way, { kind, then, meanwhile, afterwards, isPaid }) => {
     const sku = await fillBag();
     const isOnPage = way.component === 'klarna_account' || way.component === 'paypal';

@@ -32,6 +32,6 @@ export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispat
   LogService.info('ThreatMetrixModule Profile', 'calling profiling now');
   const profile = async () => dispatch(setTmxSessionId(await profiler.profile()));
   const isProfiled = await succeeds(logged('ThreatMetrixModule Session id', 'Session id is not found!', profile));
-  // Don't log the response: it contains the profile id.
+  // Don't log the profile id.
   if (isProfiled) LogService.info('Signify Profile', 'called profiling and finished');
 };

@@ -210,8 +210,8 @@ async function offerPayment(run: Run): Promise<void> {
       error,
     );
   }
-  // The basket may contain a gift card that the app doesn't know about, because a response was lost. The gift card
-  // would be charged in addition to the full amount.
+  // Stop if the basket differs from the displayed bill. For example, the basket may contain a gift card that the app
+  // doesn't know about, because a response was lost. The shop would charge this gift card, too.
   requireShown(run, offered);
   run.payment = withoutGiftCards(offered).at(-1);
 }
@@ -342,7 +342,7 @@ async function takeOver(run: Run): Promise<void> {
   run.order = { order_no, status: '' };
 }
 
-/** Cancels the open order unless it turns out to be paid. Then applies `giftCards` to the basket again. */
+/** Cancels the open order and applies `giftCards` to the basket again. Does neither if the order is already paid. */
 export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   dispatch(stageReached('cancelling'));

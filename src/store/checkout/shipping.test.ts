@@ -208,7 +208,7 @@ describe('a chosen pickup store', () => {
     expect(told()).toEqual([]);
   });
 
-  test('is searched again if another device adds an item, and removed with a toast if it is not found', async () => {
+  test('is checked again if another device adds an item, and removed with a toast if no longer available', async () => {
     const id = await chooseStore();
     app.requests.length = 0;
     app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: '10124015000', quantity: 1 });

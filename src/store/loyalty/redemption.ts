@@ -71,7 +71,7 @@ export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolea
 
 interface PointsOffer {
   reward: RedeemableReward;
-  /** Whether the points are already taken off the bag. */
+  /** Whether the bag already contains the discount for the points. */
   isApplied: boolean;
 }
 

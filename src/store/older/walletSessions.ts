@@ -90,7 +90,7 @@ export const createPayPalSession = (): AppThunk<Promise<void>> => (dispatch, get
     }
   });
 
-/** Prepares the data for the Apple Pay sheet. By default, they include only the selected delivery method. */
+/** Prepares the data for the Apple Pay sheet. By default, the sheet offers only the selected delivery method. */
 export const createApplePaySession =
   (showsAllMethods = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -72,7 +72,7 @@ const orderHistorySlice = createSlice({
     setActiveOrder(state, { payload }: PayloadAction<PastOrder>) {
       state.activeOrder = payload;
     },
-    /** Clears the list but keeps the order of the open receipt. */
+    /** Clears the list, but keeps `activeOrder`, which the open receipt shows. */
     clearOrderHistory: forgetOrders,
   },
   extraReducers: (builder) => {

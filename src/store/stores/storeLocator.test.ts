@@ -171,7 +171,7 @@ it('reads the position again when the app returns to the store finder, and updat
   expect(cities()).toEqual(['Toronto']);
 });
 
-it('detects that no store is near after the position was allowed in the settings', async () => {
+it('detects that no store is near after the customer has allowed location access in the settings', async () => {
   mockDevice.permission = 'denied';
   await open();
   store.dispatch(selectCity(stateOf('CA', 'BC').cities[0]!));

@@ -28,7 +28,7 @@ export const FIRST_PAGE: Pagination = {
   itemsPerPage: PAGINATION_WISHLIST_CAROUSEL,
 };
 
-/** Log category and message for a failed request. */
+/** Category and message of the log entry for a failed request. */
 type LogLine = readonly [category: string, text: string];
 const NOT_READ: LogLine = ['WishListSlice.fetchWishlist', 'Error fetching wishlist from the server'];
 

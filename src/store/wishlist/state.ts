@@ -53,7 +53,10 @@ export interface WithWishlist {
 /** Changes a product's heart count wherever it is shown. If the request fails, dispatch the opposite change. */
 export const heartCounted = createAction<{ productId: string; change: 1 | -1 }>('WishList/heartCounted');
 
-/** Maps the id of each colour in the wishlist to the id that was added: the colour itself, or a sku. */
+/**
+ * Maps the colour id of each entry to the id that the wishlist contains: a sku, or the same colour id if no size was
+ * chosen.
+ */
 export const itemsInWishlist = createSelector(
   [({ wishlist }: WithWishlist) => wishlist.itemsInWishlistWithIds],
   (entries) => Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),

@@ -9,7 +9,7 @@ import type { TextFieldProps } from './FormTextInput';
 import { TextField2 } from './TextField2';
 
 interface TextFieldIconProps extends TextFieldProps {
-  /** Shown while the field is focused. Without it the field has no icon. */
+  /** Shown while the field is focused. If `activeIcon` is missing, `inactiveIcon` isn't shown either. */
   activeIcon?: ImageSourcePropType;
   inactiveIcon?: ImageSourcePropType;
   style?: StyleProp<ViewStyle>;

@@ -19,7 +19,7 @@ import { adjustable } from './adjustable';
 export const ROW_HEIGHT = 42;
 const VISIBLE_ROWS = 5;
 
-/** Mouse wheels fire no scroll-end event: after this pause in milliseconds scrolling counts as finished. */
+/** Milliseconds without a scroll event until the wheel counts as at rest. Mouse wheels fire no scroll-end event. */
 const PAUSE = 140;
 
 export interface WheelHandle {

@@ -96,7 +96,7 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** Like `keepFieldFocused`, but for all presses in a view. Use this if its pressable texts have no role. */
+/** Like `keepFieldFocused`, but for all presses in a view, including presses on text without a role. */
 export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;

@@ -48,7 +48,7 @@ it('without a provider, fades run their callback immediately', () => {
   expect(callback).toHaveBeenCalledTimes(1);
 });
 
-it('a list is close to its bottom from 200 points before the end', () => {
+it('a list is close to its bottom when at most 200 points remain below the visible part', () => {
   expect(isCloseToBottom(0, 600, 800)).toBe(true);
   expect(isCloseToBottom(0, 599, 800)).toBe(false);
 });

@@ -10,7 +10,7 @@ export const LEAST_BOTTOM_INSET = isTallWindow ? 34 : 0;
 export const TAB_BAR_LIFT = DEVICE_HEIGHT * (isTallWindow ? 0.03 : 0.048);
 export const hasRoomyTabs = isAndroid() || isTallWindow;
 
-/** Screens that hide the bar restore `tabBar` on their tab navigator when they close. */
+/** To show a hidden tab bar again, set the option `tabBarStyle` to `tabBar`. */
 export const tabBarStyles = StyleSheet.create({
   tabBar: {
     display: 'flex',

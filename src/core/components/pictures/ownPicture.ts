@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** Returns a bundled picture in the density of the screen. Phones choose the right file themselves. */
+/** Returns the picture unchanged: phones choose the file for their screen's density themselves. */
 export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {
   return source;
 }

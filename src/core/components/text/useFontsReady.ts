@@ -10,7 +10,7 @@ export function useFontsReady(): boolean {
   useEffect(() => {
     loadFonts()
       .catch((error: unknown) => LogService.error('Fonts', 'Unable to load the fonts', error))
-      // React can interrupt a render in a transition, so that the first render doesn't delay other start-up tasks.
+      // Use a transition: React can then interrupt the first render for other start-up tasks.
       .finally(() => startTransition(() => setIsReady(true)));
   }, []);
   return isReady;

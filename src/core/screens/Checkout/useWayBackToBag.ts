@@ -35,7 +35,7 @@ export function useWayBackToBag(routeName: string): void {
   const isLeaving = !!reason && isFocused && routeName !== NAV.KEYS.CART;
   useEffect(() => {
     if (!isLeaving) return;
-    // Remove the toast of a rejected order, which may have the same text.
+    // The payment step may already show the same message. Remove its toast to avoid showing the message twice.
     removeToast(ToastIds.NO_ORDER);
     // If the app couldn't find out whether the last order was paid, the bag is empty, and a toast has already
     // explained why. Don't add a second toast.

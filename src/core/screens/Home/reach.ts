@@ -2,7 +2,7 @@ import { createContext } from 'react';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
 
-/** Distance from the top of the page up to which pictures may load. */
+/** Pictures load only within this distance from the top of the page. */
 export const ReachContext = createContext(Infinity);
 
 /** True if the surrounding panel starts within the distance in `ReachContext`, so that its pictures may load. */

@@ -219,7 +219,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
 const GAP = 16;
 
 const styles = StyleSheet.create({
-  // Keeps the scrolled content away from the price. In the United States a second price needs this room.
+  // Space between the price and the scrolled content. In the United States, a second price line fills this space.
   head: { paddingHorizontal: 16, paddingBottom: isUSA() ? 0 : 12 },
   content: { gap: GAP },
   colors: { paddingHorizontal: 16 },

@@ -16,7 +16,7 @@ test('calls `onGone` when a notice disappears early, but not when the notice is 
   expect(first).not.toHaveBeenCalled();
 });
 
-test('shows a notice again after it has disappeared, and restarts its duration if it is still shown', async () => {
+test('a repeated call shows a hidden notice again, and restarts the duration of a visible notice', async () => {
   jest.useFakeTimers();
   const value = new Animated.Value(0);
   const pass = (milliseconds: number) => act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));

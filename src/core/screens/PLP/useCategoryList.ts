@@ -111,7 +111,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   );
 
   return {
-    /** Loads the list again after a failure, and the category, which may have failed too. */
+    /** Reloads the list and its category after a failure, because both requests may have failed. */
     retry: () => {
       loadCategory();
       if (categoryId || searchTerm) load();

@@ -54,7 +54,7 @@ export function PaymentOptions() {
     lastGiftCards.current = giftCards;
     const isStale = giftCards > 0 ? areOthers || !hasLeftPage.current : areOthers && isAfterOrder;
     if (isCovered || isStale) dispatch(updateCheckoutPaymentMethod(null));
-    // A cancelled order shows its own message.
+    // Skip this message after a cancelled order: the cancellation shows its own message.
     if (isCovered && !isAfterOrder) {
       tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
     }

@@ -73,7 +73,7 @@ const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalSc
 );
 
 const styles = StyleSheet.create({
-  // The panel doesn't cover the top of the screen, where the product's page stays visible.
+  // The screen itself is transparent, so that the product page stays visible above the panel.
   panel: { flex: 1, backgroundColor: COLORS.WHITE },
   title: { gap: 8, paddingTop: DEVICE_HEIGHT * 0.02, paddingBottom: 10, paddingHorizontal: DEVICE_WIDTH * 0.04 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },

@@ -69,7 +69,10 @@ function holdStart(start: number, edge: number, length: number): number {
   return Math.max(edge, Math.min(start, edge + length - LEAST_SIDE));
 }
 
-/** Returns the box as drawn: stopped at the picture's left and top edges, cut off at the right and bottom edges. */
+/**
+ * Returns the position and size for drawing the box. The box can't cross the picture's left or top edge. The part
+ * beyond the right or bottom edge is cut off.
+ */
 export function holdInside(box: Box, picture: Box): Box {
   'worklet';
   const left = holdStart(box.left, picture.left, picture.width);

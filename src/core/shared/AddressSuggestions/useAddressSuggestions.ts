@@ -56,7 +56,7 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       }
       if (!token.current) {
         token.current = uuid();
-        // Don't search yet: a single letter finds nothing, and a street from autofill needs no suggestions.
+        // If the field was empty before, the text is a first letter or comes from autofill. Neither needs suggestions.
         if (!before.trim()) return;
       }
       const search = { text, country, isBillingAddress, sessionToken: token.current };

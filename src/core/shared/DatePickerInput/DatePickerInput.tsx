@@ -29,8 +29,8 @@ interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   ref?: Ref<Focusable>;
   minDate: Date;
   /**
-   * The latest date. The picker of an empty field starts at this date, so the component can't tell whether the customer
-   * has chosen a date. Confirming the latest date therefore clears the field.
+   * The latest date. The picker of an empty field starts at this date. Confirming this date clears the field, because
+   * the customer may not have chosen a date.
    */
   maxDate: Date;
   placeholder: string;

@@ -41,7 +41,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/** Returns the width and height of the style. With a number as width, `AppImage` loads the picture at once. */
+/** Returns the style's width and height. If the width is a number, `AppImage` loads without measuring the view. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

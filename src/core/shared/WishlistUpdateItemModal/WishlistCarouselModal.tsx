@@ -131,7 +131,7 @@ function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: Ct
   );
 }
 
-/** Leaves room for the sizes on small screens, because the button is disabled until the customer chooses a size. */
+/** Keeps the sizes below the picture visible on small screens, since the customer must choose a size. */
 const PICTURE_HEIGHT = Math.min(DEVICE_HEIGHT * 0.42, DEVICE_HEIGHT - 385);
 
 const styles = StyleSheet.create({

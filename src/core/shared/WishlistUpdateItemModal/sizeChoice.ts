@@ -11,8 +11,8 @@ export function chooseLength(skus: Product['skus'] = [], wanted?: string): strin
 export const isSoldOut = ({ inventory }: ProductSku): boolean => !inventory || isOutOfStock(inventory);
 
 /**
- * Whether a size counts when `chooseSize` looks for the only available size. A size that is marked as out of stock only
- * counts if more than one piece is left.
+ * Whether a size counts as available in rule 3 of `chooseSize`. A size that is marked as out of stock counts only if
+ * more than one piece is left.
  */
 const canBeProposed = ({ inventory }: ProductSku) =>
   !inventory || inventory.stockStatus !== StockLevelStatus.OutOfStock || inventory.stockLevel > 1;

@@ -44,7 +44,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
       goBack();
       return true;
     }
-    // On Android, the back key never calls `onPress`: the navigator closes the screen.
+    // On Android, the navigator closes the screen without calling `onPress`. Only remove the gift cards here.
     if (isPaymentStep) dispatch(removeGiftCards());
     return false;
   });

@@ -12,7 +12,8 @@ export function closeTopScreen(navigation: ScreenNavigation): void {
   while (current) {
     const { type, index, key } = current.getState();
     if (type === 'stack' && index > 0) {
-      // With a `source`, the action would fail if the screen with the button has already been removed.
+      // By default, `source` is the screen to which `current` belongs. The action would fail if this screen has already
+      // been removed.
       current.dispatch({ ...StackActions.pop(1), target: key, source: undefined });
       return;
     }

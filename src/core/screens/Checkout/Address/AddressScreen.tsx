@@ -50,7 +50,10 @@ function useAddressBook(): boolean {
   return hasAddresses || isRead;
 }
 
-/** The form for customers without a saved address. The input is in the Redux store: the dock's button submits it. */
+/**
+ * The form for customers without a saved address. Its values are in the Redux store, because the button that submits
+ * them is outside this screen.
+ */
 function FirstAddress() {
   const dispatch = useAppDispatch();
   const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);
