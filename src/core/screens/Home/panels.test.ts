@@ -35,7 +35,7 @@ const tile = (text?: string) =>
   ({ product: { additionalProperties: [{ key: 'prices', value: { value: text } }] } }) as CmsProductItem;
 const price = (value: number) => ({ value, applied: true });
 
-it('leaves out the price for members, and replaces the sale price with the promotion price', () => {
+it('ignores the loyalty price, and replaces the sale price with the promotion price', () => {
   const lines = { list: price(90), sales: price(70), loyalty: price(60) };
   const { list, sales } = lines;
   expect(parsePrices(tile(JSON.stringify(lines)))).toEqual({ list, sales });
