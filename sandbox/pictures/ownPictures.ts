@@ -15,8 +15,8 @@ const WIDTH = 100;
 const HEIGHT = 150;
 
 /**
- * Returns another colour of similar brightness. The colours of the other clothes depend on the garment's brightness, so
- * they stay the same.
+ * Returns a similar colour, for drawing a garment again in another colour. With a much lighter or darker garment, the
+ * rest of the outfit would change its colours, too.
  */
 function tinted(hex: string): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];

@@ -20,7 +20,7 @@ export interface AppOnPhone {
 export interface PhoneStart {
   /** Milliseconds until the first text was visible. */
   firstView: number;
-  /** Milliseconds until the view with the test id `AppOnPhone.content` was visible. */
+  /** Milliseconds until the view that `AppOnPhone.content` names was visible. */
   content: number;
 }
 

@@ -17,7 +17,7 @@ type CartInfo = Partial<Omit<MappedCart, 'cartItems'>> &
 export interface OlderCart extends Wallets {
   isFetching: boolean;
   isAddingToCart: boolean;
-  /** True if a checkout step is invalid. No code sets this to true any more. */
+  /** True if a checkout step is invalid. No screen reports this any more, so the value stays false. */
   didInvalidate: boolean;
   isPlacingOrder: boolean;
   isMovingCartItemToWislist: boolean;
