@@ -205,7 +205,7 @@ it('offers to clear the filters when no product matches', async () => {
   await waitFor(() => expect(screen.getAllByTestId('button-apply-filters').at(-1)).toHaveTextContent('VIEW 25 ITEMS'));
 });
 
-it('invites guests to join at each visit, but not right after a sign-out', async () => {
+it('invites guests to join when the app opens, but not when a sign-out or a link leads to the home screen', async () => {
   const watch = jest.spyOn(AppState, 'addEventListener');
   const turn = (state: AppStateStatus) =>
     act(async () => watch.mock.calls.forEach(([type, tell]) => type === 'change' && tell(state)));

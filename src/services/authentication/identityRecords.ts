@@ -57,7 +57,7 @@ export interface ProfileAnswer {
   data?: { SmsSubscriptionNumbers?: string[] };
 }
 
-/** The customer's record at the identity provider, as stored under "profile". */
+/** The customer's record at the identity provider. The app stores this record on the device (`StorageKeys.Profile`). */
 export interface IdentityUserInfo extends ContactRecord, Pick<ProfileAnswer, 'error' | 'data'> {
   loyalty?: LoyaltyMembership;
   UID: string;

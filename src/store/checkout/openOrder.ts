@@ -143,7 +143,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
     if (!isRefusal(error)) throw error;
-    // Load the order again, since an earlier request with this result may have paid the order.
+    // An earlier request with the same `c_redirect_result` may have paid the order, so load the order again.
     return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
 }
