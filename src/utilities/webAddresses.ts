@@ -30,7 +30,7 @@ const brandPrefix = () => (isTovrin() ? 'tov' : 'kst');
 
 /** URL of a policy or help page in the brand's web store. */
 export function getExternalLink(page: keyof typeof POLICY_FILES): string {
-  // Replace the locale in the URL: builds for the United States use "ca" for the store, but "us" for policy pages.
+  // `WEB_ROOT` contains "ca" even in builds for the United States, but their policy pages are below "us".
   const root = (URLS.WEB_ROOT ?? '').replace('/fr-ca', '').replace('/ca', '').replace('/us', '');
   const segment = isFrench() && isCanada() ? 'fr-ca' : getCountry().toLowerCase();
   return `${root}/${segment}/${brandPrefix()}-${POLICY_FILES[page]}`;

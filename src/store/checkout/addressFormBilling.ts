@@ -69,8 +69,8 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
 
 /**
  * Sets the switch "same as shipping address" when checkout opens. Turns the switch on if the basket has no billing
- * address, or if both addresses are the same. After a launch or sign-in, the Redux store doesn't contain the
- * customer's choice yet, so the function compares the two addresses in the basket.
+ * address, or if the billing address is the selected shipping address. Otherwise, sets the switch only once after a
+ * launch or sign-in: on if the basket itself has the same address for both.
  */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const { addressFormNew, cartNew } = getState();

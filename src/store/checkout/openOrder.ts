@@ -47,7 +47,7 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //   - the app is launched or the customer signs in, except on the return from a payment page,
 //   - the time limit for the payment has passed.
 // Otherwise, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
-// checking. If the shop keeps failing to return or cancel the order, the order is parked, which unlocks the bag. Each
+// checking. If requests to load or cancel the order keep failing, the order is parked, which unlocks the bag. Each
 // launch and sign-in checks parked orders again, until they are confirmed or cancelled.
 
 type Paid = { state: 'paid'; order: ShopOrder };
