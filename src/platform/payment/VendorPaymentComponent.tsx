@@ -36,8 +36,7 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
       hide(isSuccess) {
         isOpen.current = false;
         // `open.current` is set when the customer submits or closes the form. Before that, unmount the provider to
-        // close the form. If the form failed to open, `open.current` isn't set, because `hide` would crash the app on
-        // Android.
+        // close the form. Don't call `hide` on a form that failed to open: on Android, the app would crash.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },
