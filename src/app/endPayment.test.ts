@@ -122,7 +122,7 @@ test('restores the bag when the customer cancels at Klarna', async () => {
   await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
-test('opening the bag keeps a gift card restored from an unpaid order until the next restart', async () => {
+test('a gift card restored from an unpaid order stays when the bag is opened, but not after another restart', async () => {
   const giftCards = () => m.checkout.selectAppliedGiftCards(state());
   const apply = (cardNumber: string) => m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
   await apply('6006491000000000025');

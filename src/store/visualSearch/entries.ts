@@ -53,7 +53,7 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
 /** Creates a data URL. The service expects the type PNG for every image format. */
 const imageOf = (base64: string) => `data:image/png;base64,${base64}`;
 
-/** Gets a photo and searches with it. If the customer is in the gallery, also opens the results screen. */
+/** Gets a photo and searches with it. If this starts on the app's gallery screen, also opens the results screen. */
 const getAndSearch =
   (getPhoto: typeof pickPhoto, notices: PhotoNotices, search: PhotoSearch): AppThunk<Promise<void>> =>
   async (dispatch) => {

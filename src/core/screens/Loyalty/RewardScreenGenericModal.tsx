@@ -22,7 +22,7 @@ interface RewardScreenGenericModalProps {
   onRequestClose: () => void;
 }
 
-/** Returns the app's default texts for a reward. They are used where the reward has no texts of its own. */
+/** Returns default texts, which are used if the reward's optional fields, such as `modalTitle`, are missing. */
 function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; finePrint?: string } {
   const kind = getRewardKind(reward);
   if (kind === 'double') {
