@@ -458,7 +458,7 @@ test('does not add an item twice when the first attempt succeeded but could not 
   await expectBag([[dress!, 3]]);
 });
 
-test('adds the item again after an unconfirmed attempt if the customer has opened the bag since', async () => {
+test('adds another piece when the customer repeats an unconfirmed attempt after opening the bag', async () => {
   const [dress] = skus();
   const fetch = loseAnswers(503);
   app.cutAfter(1);

@@ -20,8 +20,8 @@ const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/g
 export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
-  // Formats that insert punctuation give the same result for the letters and digits alone. Other formats, such as the
-  // format for names, only remove characters. They don't change the text behind the caret, so count from the end.
+  // Phone numbers and postal codes can be formatted again from their letters and digits. Names and addresses
+  // can't, but their formats leave the text behind the caret unchanged, so count from the end.
   if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
   // Keep the same number of letters and digits before the caret. If the format has removed a country code, keep the
   // same number after the caret instead.

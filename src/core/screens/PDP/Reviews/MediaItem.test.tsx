@@ -14,7 +14,7 @@ jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 const review: Review = { id: '1', rating: 5, submitDate: '2026-01-09', photos: [{ normalUrl: 'photo.jpg' }] };
 const show = () => render(<MediaItem productId="7" review={review} videoId="a/b" />);
 
-it('plays the video of a review beside its photos', async () => {
+it('opens and closes the video of a review', async () => {
   mockPicture.mockResolvedValue({ thumbnail_url: 'video.jpg', thumbnail_width: 480, thumbnail_height: 360 });
   await show();
   await fireEvent.press(await screen.findByLabelText('Play video'));
