@@ -1,7 +1,7 @@
 /** Source of a visual search: the customer's own picture, or one of the shop's pictures. */
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
-/** Entry points of the visual search: the gallery of sample pictures, or the picture of a product. */
+/** Entry points of the visual search: the gallery screen, which also offers the camera, or a product's picture. */
 export const SyteTags = {
   CAMERA: syteProductViewSource.Camera,
   DISCOVERY_BUTTON: syteProductViewSource.Discovery,
