@@ -192,7 +192,7 @@ describe('purchase', () => {
   }));
   const order = { items, value: 40, shipping: 5, tax: 3, transaction_id: '00042' };
 
-  it('is reported to the other services if one service fails', async () => {
+  it('a purchase is reported to the other services if one service fails', async () => {
     jest.mocked(syteCheckoutComplete).mockImplementationOnce(() => {
       throw new Error('no tracker');
     });

@@ -56,7 +56,7 @@ export interface ReviewFormField {
   incrementValueApp?: number;
   steps?: number;
   Options?: { Label?: string; Value: string; Selected?: boolean }[];
-  /** Sliders only: whether the label of each option is shown, in the order of `Options`. */
+  /** Sliders only: whether to show each option's label. Only the order matters, which is that of `Options`. */
   OptionDisplay?: Record<string, boolean>;
   Message?: string;
   Hidden?: boolean;

@@ -22,7 +22,7 @@ it('reports movement for 350 ms after a window opens, changes or closes', () => 
   }
 });
 
-it('does not extend the movement if a window is removed after its closing animation', () => {
+it('does not ignore taps for longer if a window is removed after its closing animation', () => {
   const windowAndSheet = (isOpen: boolean, isThere: boolean) => (
     <>
       <Page shown={isOpen} />

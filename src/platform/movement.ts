@@ -77,7 +77,7 @@ export function useWindowMovement(shown: boolean | string): void {
     if (!shown) return undefined;
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
-      // The closing animation may have started a movement already. Don't extend that movement.
+      // Second taps may be ignored already, since the closing animation began. Don't extend that time.
       if (!isMoving()) ignoreSecondTaps();
     };
   }, [shown]);

@@ -311,8 +311,8 @@ test('requests the password e-mail, and shows an error for an unknown address', 
   expect(toasts()).toHaveLength(0);
 });
 
-describe('an expired token', () => {
-  test('is renewed once for ten simultaneous requests, and all ten succeed', async () => {
+describe('expired tokens', () => {
+  test('ten simultaneous requests renew the shop token once, and all succeed', async () => {
     expireTokens();
     const answers = await Promise.all([
       ...Array.from({ length: 7 }, browse),
@@ -322,13 +322,13 @@ describe('an expired token', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('is not renewed again when a slow request fails after the renewal', async () => {
+  test('a slow request that fails after the renewal does not renew the token again', async () => {
     const renewed = await AuthorizationService.commerceCloudRefresh();
     expect(await AuthorizationService.commerceCloudRefresh('the old one')).toEqual(renewed);
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('of the identity provider is renewed once for ten simultaneous requests', async () => {
+  test("ten simultaneous requests renew the identity provider's token once", async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -337,7 +337,7 @@ describe('an expired token', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('of the identity provider is not replaced after the customer has signed out', async () => {
+  test("the identity provider's token is not replaced after the customer has signed out", async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -370,7 +370,7 @@ describe('an expired token', () => {
       },
     ]),
     { why: 'the shop refuses the renewed token', status: 400, forget: refuseCustomers, ask: browse },
-  ])('causes one sign-out and a new guest session when $why', async ({ status, forget, ask }) => {
+  ])('the app signs out once and opens a guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
@@ -394,7 +394,7 @@ describe('an expired token', () => {
     expect((await browse()).status).toBe(200);
   });
 
-  test('does not end the session when a single route still answers 401 after the renewal', async () => {
+  test('the session stays when a single route still answers 401 after the renewal', async () => {
     await signIn('tier1@example.com');
     const network = globalThis.fetch;
     globalThis.fetch = async (input, init) => {
@@ -410,7 +410,7 @@ describe('an expired token', () => {
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
-  test('does not overwrite or end a newer session when the renewal of the old token completes late', async () => {
+  test('a late renewal of an old token does not overwrite or end a newer session', async () => {
     const refreshing = AuthorizationService.commerceCloudRefresh();
     await multiSet([
       ['SF_Authorization', 'token of the new session'],

@@ -77,7 +77,7 @@ export const submitAddress =
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
       if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
-        // Report a new address if the validation service has answered, and a saved address if it hasn't.
+        // Send this event for a new address if the address check has answered, and for a saved address if it hasn't.
         if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
       }
       await billing;

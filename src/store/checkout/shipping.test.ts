@@ -169,7 +169,7 @@ test('does not offer pickup near an earlier address if the search near the new a
   expect(offered()).not.toContain('pickUpInStore');
 });
 
-describe('a chosen pickup store', () => {
+describe('pickup store', () => {
   const goBackAndOn = async (changes = {}) => {
     step = 'AddressScreen';
     await handOver(changes);
@@ -193,22 +193,25 @@ describe('a chosen pickup store', () => {
   test.each([
     ['near the delivery address', undefined],
     ['near another place', 'H2J 2K8'],
-  ])('%s is kept when the customer goes back and forward, and after the next sign-in', async (_, place) => {
-    const id = await chooseStore(place);
-    await goBackAndOn({ firstName: 'Bo' });
-    expect(kept()).toEqual(['pickUpInStore', id]);
-    expect(state().cart.bopis.selectedBopisStore.shippingAddress.firstName).toBe('Bo');
-    await confirm();
+  ])(
+    'the chosen store %s stays when the customer goes back and forward, and after the next sign-in',
+    async (_, place) => {
+      const id = await chooseStore(place);
+      await goBackAndOn({ firstName: 'Bo' });
+      expect(kept()).toEqual(['pickUpInStore', id]);
+      expect(state().cart.bopis.selectedBopisStore.shippingAddress.firstName).toBe('Bo');
+      await confirm();
 
-    await store.dispatch(signOut());
-    await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-    await store.dispatch(getAllInfoForBasket());
-    await goBackAndOn();
-    expect(kept()).toEqual(['pickUpInStore', id]);
-    expect(told()).toEqual([]);
-  });
+      await store.dispatch(signOut());
+      await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+      await store.dispatch(getAllInfoForBasket());
+      await goBackAndOn();
+      expect(kept()).toEqual(['pickUpInStore', id]);
+      expect(told()).toEqual([]);
+    },
+  );
 
-  test('is checked again if another device adds an item, and removed with a toast if no longer available', async () => {
+  test('the chosen store is checked again if another device adds an item, and removed with a toast if not available', async () => {
     const id = await chooseStore();
     app.requests.length = 0;
     app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: '10124015000', quantity: 1 });

@@ -4,7 +4,7 @@ import { isAndroid } from '@/constants/device';
 
 import type { useTabBar } from './useTabBar';
 
-/** Hides the tab bar during scrolling. On Android, the bar returns at the end of the momentum scroll. */
+/** Hides the tab bar during scrolling. Except on Android, the bar already returns when the finger is lifted. */
 export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
   const isGliding = useRef(false);
   return {
