@@ -95,7 +95,8 @@ export function QAVCheckbox({
 const readByBox = { accessible: false, 'aria-hidden': true } as const;
 
 /**
- * Without a role, React Native turns a pressable text into a link, and phones' screen readers miss the links inside.
+ * `role: 'none'` prevents React Native from turning the text into a link. Phones' screen readers miss links inside
+ * another link.
  */
 const pressable = (onPress?: () => void) => ({ onPress, role: 'none', suppressHighlighting: true }) as const;
 

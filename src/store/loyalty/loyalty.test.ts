@@ -66,7 +66,7 @@ it("gives points for the first sign-in in the brand's app, and only once", async
   await store.dispatch(signOut());
   app.requests.length = 0;
   await signIn('fresh');
-  // The app would send the PATCH request for the points before the login event, so wait for this event.
+  // The app must not send a second PATCH request. It would come before the login event, so check after this event.
   const logins = () => app.sandbox.world.records.filter(({ name, time }) => name === 'login' && Number(time) >= start);
   await waitUntil(() => logins().length === 2);
   expect(app.sentTo('/shop/customers/').filter(({ method }) => method === 'PATCH')).toEqual([]);
