@@ -91,8 +91,7 @@ function Opener({ name, onRefused }: OpenerProps) {
   useEffect(() => {
     let isWanted = true;
     const open = async () => {
-      // Wait until the provider has checked its configuration. The provider does this in an effect that runs after this
-      // effect.
+      // Wait until the surrounding `AdyenCheckout` has checked its configuration. Its effect runs after this effect.
       await new Promise<void>((resolve) => setTimeout(resolve, 0));
       await inFront();
       if (isWanted) start(name);

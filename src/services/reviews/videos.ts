@@ -8,7 +8,7 @@ export interface VideoPicture {
   thumbnail_height: number;
 }
 
-/** Loads the preview image of a video from YouTube's public API. */
+/** Loads the address and size of a video's preview image from YouTube's public API. */
 export async function getVideoPicture(videoId: string): Promise<VideoPicture> {
   const params = { format: 'json', url: `${SITE}/watch?v=${encodeURIComponent(videoId)}` };
   return (await HttpService.get<VideoPicture>(`${SITE}/oembed`, { params })).data;

@@ -526,7 +526,7 @@ test('ignores pending changes after the customer has signed out', async () => {
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
 });
 
-test("analytics events for another piece or a removal contain the item's total price before the change", async () => {
+test("analytics events for an increased quantity or a removal contain the item's total price before the change", async () => {
   // Analytics events arrive with a delay, so ignore those of earlier tests.
   const start = Date.now();
   const [dress] = skus();

@@ -55,7 +55,7 @@ interface AddressChoice {
   index: number;
 }
 
-// Don't use `ACTIONS.UPDATE_ADDRESS_FIELD` for `updateField`: its value is the action type of another form.
+// `ACTIONS.UPDATE_ADDRESS_FIELD` has another value, which belongs to another form. Don't use this constant here.
 export const updateField = createAction<FieldError & { value: string }>('UPDATE_ADDRESS_FIELD');
 export const updateError = createAction<FieldError>('UPDATE_ADDRESS_ERROR');
 export const toggleForm = createAction('TOGGLE_ADDRESS_FORM');

@@ -122,7 +122,7 @@ export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>
 );
 
 export interface Swap {
-  /** Id of the colour. */
+  /** Id of the product in its colour. */
   productId: string;
   /** Id of the wishlist entry to remove. */
   idToRemove: string;

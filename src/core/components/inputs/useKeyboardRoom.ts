@@ -77,8 +77,9 @@ export function useFieldInSight(
         });
       });
     };
-    // Android scrolls to the edited field automatically, but not to a view that appears below the field.
+    // Android scrolls to the edited field automatically.
     const listener = isAndroid() ? undefined : Keyboard.addListener('keyboardDidShow', () => reveal());
+    // No system scrolls to a view that appears below the field.
     pages.add(reveal);
     return () => {
       listener?.remove();
