@@ -68,9 +68,8 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
 }
 
 /**
- * Sets the switch "same as shipping address" when checkout opens. Turns the switch on if the basket has no billing
- * address, or if the billing address is the selected shipping address. Otherwise, sets the switch only once after a
- * launch or sign-in: on if the basket itself has the same address for both.
+ * Sets the switch "same as shipping address" when checkout opens, by comparing the basket's addresses. If the customer
+ * has turned the switch off, it stays off as long as the basket has a different billing address.
  */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const { addressFormNew, cartNew } = getState();

@@ -432,7 +432,7 @@ test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('settle
     // Skip the time in which the app assumes that the shop may still be creating an order.
     minutes += 3;
     const last = open();
-    // Each launch shows at most one confirmation.
+    // Each launch shows at most one confirmation, so launch the app again for each open order.
     for (let starts = 0; starts <= last.length; starts++) {
       await start();
       // The session may have ended.
