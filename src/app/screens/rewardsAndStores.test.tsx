@@ -249,7 +249,7 @@ it('groups earned and spent points by day', async () => {
   open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
   await screen.findByText('+ 120 pts');
   const texts = textsOf(screen.root);
-  // Skip the entries above, which the loyalty programme has just added.
+  // The list begins with other entries, which the loyalty programme has just added.
   expect(texts.slice(texts.indexOf('05/09/2026')).slice(0, 8)).toEqual([
     ...['05/09/2026', 'Purchase', '+ 120 pts', 'Points Redemption Against Voucher', '- 300 pts'],
     ...['11/03/2025', 'Downloaded the Kestrine App', '+ 10 pts'],

@@ -134,8 +134,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     },
   }));
 
-  // While the sheet is down, the area of the colour swatches extends to the banner and hides the text below the
-  // swatches. Otherwise, the banner would cut off a line of this text.
+  // Make the area of the colour swatches so high that the text below moves behind the banner while the sheet is down.
+  // Otherwise, the banner would cut off a line of this text.
   const colorsHeight = props.height - HANDLE_HEIGHT - tallestHead - props.footHeight - GAP;
   // The promotion from the tile applies only to the colour that was tapped.
   const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
