@@ -4,7 +4,7 @@ import { areTouchesBlocked, beginTap, isMoving, isTapIgnored, onMovement, SECOND
 
 const capture = { capture: true };
 
-// Never ignore mouse clicks here: `cover` (see below) already blocks accidental clicks.
+// A mouse click always counts as meant, since `cover` (see below) blocks accidental mouse clicks.
 const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
   void beginTap(clientX, clientY, pointerType === 'mouse');
 window.addEventListener('pointerdown', begin, capture);
