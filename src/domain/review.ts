@@ -56,7 +56,7 @@ export interface ReviewFormField {
   incrementValueApp?: number;
   steps?: number;
   Options?: { Label?: string; Value: string; Selected?: boolean }[];
-  /** Sliders only: whether to show each option's label. Only the order matters, which is that of `Options`. */
+  /** Sliders only: whether to show the label of each option. The values are in the order of `Options`. */
   OptionDisplay?: Record<string, boolean>;
   Message?: string;
   Hidden?: boolean;

@@ -487,7 +487,7 @@ it('removes the applied gift cards when the customer leaves the payment step', a
   await press(await button('Back'));
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
 
-  // Simulate a new bag from another device: it contains gift cards, but has no shipping method yet.
+  // Simulate a new bag from another device: gift cards are applied, but no shipping method is set yet.
   await press(await button('SAVE & CONTINUE'));
   await screen.findByText('Secure Payment Options');
   Object.assign(app.sandbox.world.baskets[0]!, { shipping: {}, payments });

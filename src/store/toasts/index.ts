@@ -12,7 +12,7 @@ export interface ToastRecord {
   text: string;
 }
 
-/** Types of toasts that screens show themselves. */
+/** Types of toasts that screens show with `useToast`. */
 export const ToastType = {
   SUCCESS: 'success',
   ERROR: 'error',
