@@ -101,7 +101,7 @@ test('a product that the chatbot recommends opens in the app', async ({ page, re
   await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
 });
 
-test('a returning customer is asked for feedback until they send it', async ({ page }) => {
+test('returning customers are asked for feedback, and again if it could not be sent', async ({ page }) => {
   // Shortens waits of two minutes or more. Don't use a fake clock, which would also affect animations.
   await page.addInitScript(() => {
     const wait = window.setTimeout;

@@ -50,7 +50,7 @@ test('uses placeholders when the product is not in the bag, and sends no event w
   });
 });
 
-test("reports the colour's id if the bag row is missing, but not if the row's product id is empty", () => {
+test("an item's id is the `product_id` of its row, even if empty, or the colour's id without a row", () => {
   const basket = { order_total: 33, product_items: [line] } as Basket;
   expect(createCartInfoPayloadForGAFromBasket(basket, [row])).toMatchObject({ value: 33, items: [{ item_id: '' }] });
   expect(createCartInfoPayloadForGAFromBasket(basket, [])).toMatchObject({ items: [{ item_id: 'colour-1' }] });

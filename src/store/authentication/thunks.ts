@@ -72,7 +72,7 @@ function logFailure(operation: string, error: unknown): void {
 // Rejected actions carry only a description of the failure: the original error contains tokens and form data.
 const described = { serializeError: describeFailure };
 type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
-/** Types of thunks whose rejected actions contain a value for the form or the store. */
+/** Type argument for `createAsyncThunk` if the rejected action contains a value for the form or the store. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
 const customerId = (): AppThunk<string> => (_dispatch, getState) => getState().userProfile.customerID ?? '';

@@ -15,7 +15,7 @@ export interface AppliedCard {
   amountApplied: number;
 }
 
-/** Form for paying with a gift card. Contains masked values only: number and PIN are enough to spend the card. */
+/** Form for paying with a gift card. Never store the number or the PIN here unmasked: they are all you need to pay. */
 interface TypedCard {
   giftCardNumber: string;
   pin: string;

@@ -14,7 +14,7 @@ import { GiftCard } from './GiftCard';
 import { PaymentOptions } from './PaymentOptions';
 import { Policies } from './Policies';
 
-/** The last checkout step, where the customer chooses how to pay. The dock below contains the button for paying. */
+/** The last checkout step, where the customer chooses how to pay. `Checkout` shows the button for paying. */
 export function PaymentMethodScreen() {
   const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
   const page = useRef<ScrollView>(null);
