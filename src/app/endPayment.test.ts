@@ -122,7 +122,7 @@ test('restores the bag when the customer cancels at Klarna', async () => {
   await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
-test('a gift card restored from an unpaid order stays when the bag is opened, but not after another restart', async () => {
+test('keeps the gift card of an unpaid order until the bag is opened after the next restart', async () => {
   const giftCards = () => m.checkout.selectAppliedGiftCards(state());
   const apply = (cardNumber: string) => m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
   await apply('6006491000000000025');

@@ -41,9 +41,10 @@ export const ignoreSecondTaps = (): void => moveFor(SECOND_TAP_MS, false);
  */
 export const blockTouches = (): void => moveFor(1000, true);
 
+/** Whether a screen or window is opening or closing. During such a movement, accidental taps are ignored. */
 export const isMoving = (): boolean => end !== undefined;
 
-/** Calls the listener when a movement begins and when it ends. */
+/** Calls the listener when the result of `isMoving` or `areTouchesBlocked` may have changed. */
 export function onMovement(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
@@ -77,7 +78,7 @@ export function useWindowMovement(shown: boolean | string): void {
     if (!shown) return undefined;
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
-      // Second taps may be ignored already, since the closing animation began. Don't extend that time.
+      // If the closing animation has already called `ignoreSecondTaps`, don't extend the time.
       if (!isMoving()) ignoreSecondTaps();
     };
   }, [shown]);

@@ -53,7 +53,7 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 type Paid = { state: 'paid'; order: ShopOrder };
 
 export type OrderOutcome =
-  /** No order is open. `reason` is set if the shop didn't create the order, or if the outcome couldn't be found out. */
+  /** No order is open. `reason` is set if the shop didn't create the order, or if the order was just parked. */
   | { state: 'none'; reason?: ErrorCode }
   | Paid
   /** `reason` is missing if the order was simply never paid. */

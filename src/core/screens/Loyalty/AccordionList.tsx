@@ -45,7 +45,7 @@ export function AccordionList({ sections, areQuestions = false }: AccordionListP
   });
 }
 
-/** Colour of texts and lines on the background of the questions. */
+/** Text and line colour that is readable on the coloured background of the questions. */
 export const questionColor = isTovrin() ? COLORS.WHITE : COLORS.RAISIN_BLACK;
 
 const line = { borderColor: questionColor, borderBottomWidth: StyleSheet.hairlineWidth } as const;
