@@ -64,8 +64,7 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   const cast = CASTS[id][scene];
   return {
     visibleDownTo: 0.615,
-    // A rail can show several copies of a garment. `readOwnPicture` recolours all copies together, so it can't locate
-    // them separately.
+    // The search can't locate single garments on a rail, since several of them can look the same.
     clothes:
       cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>

@@ -68,7 +68,7 @@ function partOf(crop: string, isDrawn: boolean): Box {
       const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
       if (unit === '%') edges = [x, y, x2, y2];
     } catch {
-      // Not valid JSON. The check below refuses `crop` unless it is an item's position.
+      // Not valid JSON. `edges` still contains the parts of `crop`, which the check below accepts only for an item.
     }
   }
   const [left, top, right, bottom] = edges as number[];

@@ -13,7 +13,7 @@ export function _handleOpenURL({ url }: { url: string }): void {
   if (payment && isOrderOpen(getState())) {
     void dispatch(returnFromPaymentPage(payment));
   } else if (payment) {
-    // The app may have restarted while the payment page was open. The order is then stored on the device only.
+    // The app may have restarted while the payment page was open. The order is then no longer in the Redux store.
     void endPayment(payment);
   } else if (!isOwnLink(url)) {
     // Links of the app's own scheme are handled by the navigation container.

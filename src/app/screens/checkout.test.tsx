@@ -188,7 +188,7 @@ it('saves the first address, subscribes its phone number to text messages, and o
   ]);
 });
 
-it('fills in the suggested address when the first address could not be saved', async () => {
+it('"modify" fills in the corrected address, even if the typed address could not be saved', async () => {
   member().addresses = [];
   await startCheckout();
   const type = async (values: Record<string, string>) => {
