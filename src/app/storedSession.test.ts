@@ -370,7 +370,7 @@ test('never restores the previous customer if storage is full and a sign-in or s
     await leave();
     endAfter(changes);
     await signIn('tier2@example.com');
-    // Sign out offline, so that the tokens still exist when the app begins to clear its storage.
+    // Sign out offline. Online, the tokens would already be removed before the app clears its storage.
     app.cutAfter(0);
     await leave();
     hasEnded = mockPhone.hasEnded;

@@ -47,7 +47,7 @@ it.each([
   if (requests) expect(JSON.parse((await getItem('featureFlags')) ?? '')).toMatchObject({ flags: gateway.flags });
 });
 
-it('stores the listed flags; remote settings override the gateway', async () => {
+it('stores only flags that the gateway lists, but remote settings override their values', async () => {
   gateway.flags = { FF_SHOP_STORIES: 'true', FF_CHATBOT: 'true', FF_HEART_COUNT: 'false', FF_LOYALTY_V2: 'false' };
   const remote = { FF_SHOP_STORIES: 'false', FF_NOT_LISTED: 'true' };
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(remote)));
