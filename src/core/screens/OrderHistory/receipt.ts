@@ -4,6 +4,7 @@ import { mergedTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
 import { parseText } from '@/services/http/answers';
 import { checkTransactionType, isPickup } from '@/utilities/orders';
+import { toSentenceCase } from '@/utilities/texts';
 
 // The texts, amounts and parcels on the receipt of an order.
 
@@ -104,7 +105,7 @@ const WALLETS: Record<string, WalletText> & Record<WalletId, WalletText> = {
 function namePayment({ payment_method_id: method, payment_card: card = {} }: Payment, component?: string): string {
   if (method === PaymentTypes.CreditCard) {
     const { card_type: type = '', number_last_digits: digits, masked_number: masked = '' } = card;
-    const brand = type.charAt(0).toUpperCase() + type.slice(1).toLowerCase();
+    const brand = toSentenceCase(type);
     const ending = digits || masked.slice(-4);
     return words(brand, ending && t('profile.orderHistory.receipt.ending'), ending);
   }
