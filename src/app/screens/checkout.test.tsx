@@ -599,7 +599,7 @@ it('keeps the delivery address when the customer corrects another address in the
   await pressOn('save-address');
   await screen.findByText(/^75 Rideau Street, Unit 9/);
   await pressOn('save-address');
-  await waitFor(() => expect(screen.queryByTestId('saved-address-0')).toBeNull());
+  await untilGone(() => screen.queryByTestId('saved-address-0'));
   expect(read(screen.getByTestId('shipping-address'))).toContain('Camille Bouchard');
 });
 
