@@ -17,7 +17,7 @@ type PhoneField = HostInstance & { setSelection: (start: number, end: number) =>
 const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/gu, '').toUpperCase();
 
 /** Returns the new position of the caret after `format` has changed `text` to `formatted`. */
-export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
+function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
   const kept = lettersAndDigits(formatted);
   const behind = text.slice(caret);
   // Phone numbers and postal codes can be formatted again from their letters and digits. Names and addresses
