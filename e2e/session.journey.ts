@@ -69,12 +69,14 @@ test('signing in or out also applies to the other browser tab, and a token refre
   context,
 }) => {
   const initials = (tab: Page) => onTop(tab.getByRole('tab', { name: 'Profile' })).getByText('PR', { exact: true });
+  const returnTo = (tab: Page) => tab.evaluate('shopTest.background(); shopTest.foreground()');
   await page.goto(address('kestrineCA'));
   await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
   const other = await context.newPage();
   await other.goto(address('kestrineCA'));
   await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
   await signIn(page, 'tier1@example.com');
+  await returnTo(other);
   await expect(initials(other)).toBeVisible();
 
   // Both browser tabs now need a new access token. Only one tab may refresh it: a refresh token works only once.
@@ -88,6 +90,8 @@ test('signing in or out also applies to the other browser tab, and a token refre
   await tap(page.getByRole('tab', { name: 'Profile' }));
   await tap(page.getByTestId('ProfileLogout'));
   await tap(page.getByRole('button', { name: 'OK', exact: true }));
+  await page.waitForFunction(() => !localStorage.getItem('NODELETE_sessionOwner'));
+  await returnTo(other);
   await expect(initials(other)).toHaveCount(0);
   await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
 });

@@ -32,7 +32,7 @@ export function startApp(): () => void {
   let isStopped = false;
 
   notifyAppReady();
-  stops.push(enablePush(), onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange), followOtherTabs());
+  stops.push(enablePush(), onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange));
   store.dispatch(appStarted());
 
   void initializeApp().then(() => {
@@ -40,7 +40,7 @@ export function startApp(): () => void {
     // Load the product pages' animation library in advance, but give the home screen's content time to load first.
     const ahead = setTimeout(loadMotion, 1000);
     stops.push(() => clearTimeout(ahead));
-    stops.push(listenForPushTaps());
+    stops.push(listenForPushTaps(), followOtherTabs());
     void takeUpPendingPhoto();
     void rememberUserAgent();
   });
