@@ -48,8 +48,8 @@ import { askToSignInAgain } from './sessionEnd';
 
 // Turns the bag into an order and charges the payments. In the end the order is paid and confirmed, or cancelled.
 //
-// Each payment method has a list of steps. The device stores the order from `createOrder` to `forget`, so that the
-// order can still be settled after a crash, a restart or a sign-out.
+// `stepsOf` lists the steps of each payment method. The device stores the order from `createOrder` to `forget`, so that
+// the order can still be settled after a crash, a restart or a sign-out.
 //
 // When a step fails, `undo` gives up the order, and `openOrder.ts` finds out the outcome:
 //   - The order is paid: only the response was lost, and the order is confirmed.
@@ -70,64 +70,87 @@ import { askToSignInAgain } from './sessionEnd';
 //   - The session has ended (any step).
 //   - The gift cards couldn't be applied again after the failure (any step).
 
-const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
-  /** Credit cards and Apple Pay. */
-  card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forget],
+/** Payment data from Apple Pay, Klarna or PayPal, with the shop's field names. */
+export interface Wallet {
+  payment_method_id: string;
+  [field: `c_${string}`]: string | null | undefined;
+}
+
+type NamedBuyer = Buyer & { billingAddress: Partial<AddressFormRecord> };
+
+/** `shown` is the bill that the customer has seen and agreed to. */
+export type Payment =
+  /** Credit cards and Apple Pay. `data` comes from the payment component. */
+  | { way: 'card'; shown: Bill; data: PaymentData }
   /** Klarna and PayPal: the customer pays on an external page. `openOrder.ts` completes the payment with its result. */
-  redirect: [clearUp, offerPayment, createOrder, findPaymentPage],
+  | { way: 'redirect'; shown: Bill; data: PaymentData }
   /** Gift cards alone, or nothing to pay. */
-  giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
+  | { way: 'giftCards'; shown: Bill }
+  | OlderPayment;
 
-  // The lists below are for the purchase operations in `store/older`.
-  /** A card or a wallet. */
-  olderPayment: [
-    clearUp,
-    nameBuyer,
-    offerPayment,
-    createOrder,
-    addBrandId,
-    chargeGiftCards,
-    chargePayment,
-    readOrder,
-    forget,
-  ],
-  olderGiftCards: [clearUp, nameBuyer, requireCover, createOrder, addBrandId, chargeGiftCards, readOrder, forget],
+/** The purchase operations in `store/older`. */
+type OlderPayment =
+  /** A card or a wallet. `failure` replaces the message for the payment processor's reason. */
+  | { way: 'olderPayment'; shown: Bill; data: PaymentData | Wallet; buyer: NamedBuyer; failure?: string }
+  | { way: 'olderGiftCards'; shown: Bill; buyer: NamedBuyer }
   /** Confirms an existing order instead of creating a new one. */
-  olderConfirmation: [takeOver, readOrder, requirePaid, forget],
-};
+  | { way: 'olderConfirmation'; shown?: undefined; orderNumber: string };
 
-type Way = 'card' | 'redirect' | 'giftCards' | 'olderPayment' | 'olderGiftCards' | 'olderConfirmation';
+export const isOlder = (payment: Payment): payment is OlderPayment => payment.way.startsWith('older');
 
-interface Payment {
-  way: Way;
-  /** The bill that the customer has seen and agreed to. */
-  shown?: Bill;
-  /** Data that the payment component has submitted. */
-  data?: PaymentData;
-  older?: OlderPurchase;
+interface Steps {
+  prepare: ((run: Run) => Promise<void>)[];
+  /** Creates the order, or takes over an existing one. */
+  open: (run: Run) => Promise<RunWithOrder>;
+  /** These steps need the order. */
+  pay: ((run: RunWithOrder) => Promise<void>)[];
 }
 
-/** Additional data of the purchase operations in `store/older`. */
-export interface OlderPurchase {
-  buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
-  /** Payment data from Apple Pay, Klarna or PayPal, with the shop's field names. Card data is in `Payment.data`. */
-  wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
-  /** Number of the existing order to confirm. */
-  orderNumber?: string;
-  /**
-   * Message for all failures except `ToldFailure`, which has its own message. Default: a message for the payment
-   * processor's reason.
-   */
-  failure?: string;
+function stepsOf(payment: Payment): Steps {
+  switch (payment.way) {
+    case 'card':
+      return {
+        prepare: [clearUp, (run) => offerPayment(run, payment.data)],
+        open: createOrder,
+        pay: [chargeGiftCards, (run) => chargePayment(run, payment.data), forget],
+      };
+    case 'redirect':
+      return {
+        prepare: [clearUp, (run) => offerPayment(run, payment.data)],
+        open: createOrder,
+        pay: [findPaymentPage],
+      };
+    case 'giftCards':
+      return { prepare: [clearUp, requireCover], open: createOrder, pay: [chargeGiftCards, forget] };
+    case 'olderPayment':
+      return {
+        prepare: [clearUp, (run) => nameBuyer(run, payment.buyer), (run) => offerPayment(run, payment.data)],
+        open: createOrder,
+        pay: [addBrandId, chargeGiftCards, (run) => chargePayment(run, payment.data), readOrder, forget],
+      };
+    case 'olderGiftCards':
+      return {
+        prepare: [clearUp, (run) => nameBuyer(run, payment.buyer), requireCover],
+        open: createOrder,
+        pay: [addBrandId, chargeGiftCards, readOrder, forget],
+      };
+    case 'olderConfirmation':
+      return {
+        prepare: [settleEarlierOrder],
+        open: (run) => takeOver(run, payment.orderNumber),
+        pay: [readOrder, requirePaid, forget],
+      };
+  }
 }
 
-interface Run extends StoreAccess, Payment {
+interface Run extends StoreAccess {
+  payment: Payment;
   /** The basket right before the order was created. */
   ordered?: Basket;
   /** Kept here because the store deletes the id when the session ends. */
   customerId: string;
   /** The payment that was added to the basket in addition to the gift cards. */
-  payment?: PaymentInstrument;
+  offered?: PaymentInstrument;
   order: ShopOrder | null;
   /** Amount charged so far, in dollars. */
   charged: number;
@@ -135,7 +158,11 @@ interface Run extends StoreAccess, Payment {
   redirectAction?: RedirectAction;
 }
 
-function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
+interface RunWithOrder extends Run {
+  order: ShopOrder;
+}
+
+function requireShown({ payment: { shown } }: Run, bag: Basket | ShopOrder): void {
   const change = shown && changeSince(shown, billOf(bag));
   if (change) throw hasChanged(change);
 }
@@ -147,9 +174,9 @@ const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
   payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
 
 /** Throws if the bag or order contains the payment of another device, which must not be charged here. */
-function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
+function requireOwnPayment({ offered }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
   const found = withoutGiftCards(bag).map((one) => one[key]);
-  if (found.join() !== [payment?.[key]].join()) throw hasChanged();
+  if (found.join() !== [offered?.[key]].join()) throw hasChanged();
 }
 
 /** Settles an earlier order that is still open, and removes the payments of earlier attempts from the basket. */
@@ -180,6 +207,8 @@ const redirectData = (type: string) => ({
   returnUrl: REDIRECTS[type],
 });
 
+const isWallet = (data: PaymentData | Wallet): data is Wallet => 'payment_method_id' in data;
+
 function componentPayment(data: PaymentData) {
   const { type, holderName: holder } = data.paymentMethod;
   return {
@@ -191,29 +220,27 @@ function componentPayment(data: PaymentData) {
   };
 }
 
-async function offerPayment(run: Run): Promise<void> {
+async function offerPayment(run: Run, data: PaymentData | Wallet): Promise<void> {
   const { basket } = run.getState().cartNew;
-  const { data, older } = run;
+  const instrument = isWallet(data) ? data : componentPayment(data);
   const amount = billOf(basket).toPay / 100;
   // The shop refuses a payment of 0, and the app would report this as a refused payment method.
   if (amount <= 0) throw new Error('Nothing is left to pay.');
-  let offered: Basket;
+  let changed: Basket;
   try {
-    offered = await take(run, () =>
-      shop.addPaymentInstrument(basket.basket_id, { amount, ...(older?.wallet ?? componentPayment(data!)) }),
-    );
+    changed = await take(run, () => shop.addPaymentInstrument(basket.basket_id, { amount, ...instrument }));
   } catch (error) {
     // The purchase operations in `store/older` have their own messages.
-    if (older || !isRefusal(error)) throw error;
+    if (isOlder(run.payment) || !isRefusal(error)) throw error;
     throw new ToldFailure(
-      isRedirect(data!) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
+      run.payment.way === 'redirect' ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
       error,
     );
   }
   // Stop if the basket differs from the displayed bill. For example, the basket may contain a gift card that the app
   // doesn't know about, because a response was lost. The shop would charge this gift card, too.
-  requireShown(run, offered);
-  run.payment = withoutGiftCards(offered).at(-1);
+  requireShown(run, changed);
+  run.offered = withoutGiftCards(changed).at(-1);
 }
 
 async function requireCover({ dispatch, getState }: Run): Promise<void> {
@@ -222,7 +249,7 @@ async function requireCover({ dispatch, getState }: Run): Promise<void> {
   throw new Error('The gift cards do not cover the total.');
 }
 
-async function createOrder(run: Run): Promise<void> {
+async function createOrder(run: Run): Promise<RunWithOrder> {
   const { cartNew, tmxSession } = run.getState();
   const { basket_id } = cartNew.basket;
   const device = tmxSession.tmxSessionId;
@@ -235,9 +262,10 @@ async function createOrder(run: Run): Promise<void> {
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
+  let order: ShopOrder;
   try {
     const { c_loyaltyV2PointsEarned } = basket;
-    run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
+    order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Delete the record only after an error from the shop itself: then this request has created no order. After an
@@ -245,11 +273,13 @@ async function createOrder(run: Run): Promise<void> {
     if (failureKindOf(error) !== 'noAnswer' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
-  await rememberOrder(run.customerId, { order_no: run.order.order_no });
-  requireAccepted(run.order);
-  requireShown(run, run.order);
+  const placed = Object.assign(run, { order });
+  await rememberOrder(run.customerId, { order_no: order.order_no });
+  requireAccepted(order);
+  requireShown(run, order);
   // Compare the payment methods instead of the ids: the order's payments have new ids.
-  requireOwnPayment(run, run.order, 'payment_method_id');
+  requireOwnPayment(run, order, 'payment_method_id');
+  return placed;
 }
 
 function requireAccepted({ order_no, status, c_SignifydPolicy, c_appError }: ShopOrder): void {
@@ -270,76 +300,83 @@ function accept(run: Run, answer: ShopOrder, amount: number): void {
   run.charged = Math.round((run.charged + amount) * 100) / 100;
 }
 
-async function chargeGiftCards(run: Run): Promise<void> {
-  for (const giftCard of getGiftCardsOnBasket(run.order!)) {
-    const order = await chargeGiftCard(run.customerId, run.order!, giftCard);
+async function chargeGiftCards(run: RunWithOrder): Promise<void> {
+  const { payment } = run;
+  // Report gift cards to analytics only if they pay alone or together with a credit card.
+  const isReported =
+    payment.way === 'giftCards' ||
+    (payment.way === 'card' && payment.data.paymentMethod.type === PaymentMethodTypes.CreditCard);
+  for (const giftCard of getGiftCardsOnBasket(run.order)) {
+    const order = await chargeGiftCard(run.customerId, run.order, giftCard);
     if (!order) continue;
     accept(run, order, giftCard.amount);
-    // Report gift cards to analytics only if they pay alone or together with a credit card.
-    if (run.way === 'giftCards' || run.data?.paymentMethod.type === PaymentMethodTypes.CreditCard) {
-      run.accepted.push({ paymentType: giftCard.payment_method_id, order });
-    }
+    if (isReported) run.accepted.push({ paymentType: giftCard.payment_method_id, order });
   }
 }
 
-async function chargePayment(run: Run): Promise<void> {
-  const { amount, payment_method_id, payment_card: card = {} } = componentPaymentOf(run.order!);
-  const details = run.older?.wallet ?? {
-    payment_card: {
-      card_type: card.card_type,
-      credit_card_expired: card.credit_card_expired,
-      credit_card_token: card.credit_card_token,
-      expiration_month: card.expiration_month,
-      expiration_year: card.expiration_year,
-      number: card.masked_number,
-      holder: card.holder ?? '',
-    },
-    c_adyenPaymentData: JSON.stringify(run.data),
-  };
-  const order = await shop.setOrderPaymentInstrument(run.order!.order_no, { amount, payment_method_id, ...details });
+/** Data of the card on the order, as the shop expects it for the charge. */
+const cardPayment = ({ payment_card: card = {} }: PaymentInstrument, data: PaymentData) => ({
+  payment_card: {
+    card_type: card.card_type,
+    credit_card_expired: card.credit_card_expired,
+    credit_card_token: card.credit_card_token,
+    expiration_month: card.expiration_month,
+    expiration_year: card.expiration_year,
+    number: card.masked_number,
+    holder: card.holder ?? '',
+  },
+  c_adyenPaymentData: JSON.stringify(data),
+});
+
+async function chargePayment(run: RunWithOrder, data: PaymentData | Wallet): Promise<void> {
+  const instrument = componentPaymentOf(run.order);
+  const { amount, payment_method_id } = instrument;
+  const details = isWallet(data) ? data : cardPayment(instrument, data);
+  const order = await shop.setOrderPaymentInstrument(run.order.order_no, { amount, payment_method_id, ...details });
   // The bank requires a 3-D Secure challenge, which the app can't show. The card isn't charged.
   if (!shop.isPaid(order) && paymentPageOf(order)) throw new Error(`Order ${order.order_no} requires 3-D Secure.`);
   accept(run, order, amount);
   run.accepted.push({ paymentType: payment_method_id, order });
 }
 
-async function findPaymentPage(run: Run): Promise<void> {
-  run.redirectAction = paymentPageOf(run.order!);
+async function findPaymentPage(run: RunWithOrder): Promise<void> {
+  run.redirectAction = paymentPageOf(run.order);
   if (!run.redirectAction) throw new Error('The order contains no payment page.');
   await rememberLeaving(run.customerId);
 }
 
-async function requirePaid({ order }: Pick<Run, 'order'>): Promise<void> {
-  if (!order || !shop.isPaid(order)) throw new Error(`Order ${order?.order_no} is not paid.`);
+async function requirePaid({ order }: RunWithOrder): Promise<void> {
+  if (!shop.isPaid(order)) throw new Error(`Order ${order.order_no} is not paid.`);
 }
 
-async function nameBuyer(run: Run): Promise<void> {
-  const { billingAddress, ...buyer } = run.older!.buyer!;
+async function nameBuyer(run: Run, { billingAddress, ...buyer }: NamedBuyer): Promise<void> {
   const { basket_id } = run.getState().cartNew.basket;
   await take(run, () => setBillingAddress(billingAddress, basket_id));
   await take(run, () => setCustomer(basket_id, buyer));
 }
 
-async function addBrandId({ order }: Run): Promise<void> {
-  await shop.addBrandId(order!.order_no);
+async function addBrandId({ order }: RunWithOrder): Promise<void> {
+  await shop.addBrandId(order.order_no);
 }
 
-async function readOrder(run: Run): Promise<void> {
-  const order = await shop.getOrder(run.order!.order_no);
+async function readOrder(run: RunWithOrder): Promise<void> {
+  const order = await shop.getOrder(run.order.order_no);
   requireAccepted(order);
   run.order = { ...run.order, ...order };
 }
 
-/** Stores the existing order as the open order, so that it is cancelled if a later step fails. */
-async function takeOver(run: Run): Promise<void> {
-  const order_no = run.older!.orderNumber!;
-  // Only one open order can be stored, so settle an earlier open order first.
+/** Settles an earlier order that is still open: only one open order can be stored. */
+async function settleEarlierOrder(run: Run): Promise<void> {
   if ((await isOrderInProgress(run.customerId)) && (await undo(run)).state === 'unknown') {
     throw new Error('The bag may already have been ordered and paid.');
   }
+}
+
+/** Stores the existing order as the open order, so that it is cancelled if a later step fails. */
+async function takeOver(run: Run, order_no: string): Promise<RunWithOrder> {
   run.dispatch(stageReached('paying'));
   await rememberOrder(run.customerId, { order_no });
-  run.order = { order_no, status: '' };
+  return Object.assign(run, { order: { order_no, status: '' } });
 }
 
 /** Cancels the open order and applies `giftCards` to the basket again. Does neither if the order is already paid. */
@@ -382,11 +419,12 @@ function whatBecameOf({ charged, order }: Run, cause: unknown): string {
 }
 
 /** Converts a failure into an error whose message can be shown to the customer. */
-function toTold(thrown: unknown, { older }: Run): Error {
+function toTold(thrown: unknown, { payment }: Run): Error {
   if (thrown instanceof ToldFailure) return thrown;
-  if (!older) return new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
+  if (!isOlder(payment)) return new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
   const { c_appError } = thrown as { c_appError?: string };
-  return new Error(older.failure ?? interpretPaymentError(c_appError), { cause: thrown });
+  const failure = payment.way === 'olderPayment' ? payment.failure : undefined;
+  return new Error(failure ?? interpretPaymentError(c_appError), { cause: thrown });
 }
 
 /** Runs the steps of a payment method. Rejects with the message for the customer. */
@@ -398,28 +436,26 @@ export const placeOrder = createAsyncThunk<
   'checkout/placeOrder',
   async (payment, { dispatch, getState, requestId, rejectWithValue }) => {
     const customerId = getState().userProfile.customerID ?? '';
-    const run: Run = {
-      ...payment,
-      dispatch,
-      getState,
-      customerId,
-      order: null,
-      charged: 0,
-      accepted: [],
+    const run: Run = { payment, dispatch, getState, customerId, order: null, charged: 0, accepted: [] };
+    const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
+    const unlessLeft = async <Result>(step: Promise<Result>): Promise<Result> => {
+      const result = await step;
+      if (hasLeft()) throw new Error('The customer has left.');
+      return result;
     };
+    const { prepare, open, pay } = stepsOf(payment);
     try {
       // Wait for pending changes of the bag, so that the order includes them.
-      await inTurn(async () => {
-        for (const step of WAYS[payment.way]) {
-          await step(run);
-          if (!isNewestRequest(getState().checkoutSlice, requestId)) throw new Error('The customer has left.');
-        }
+      const { order, accepted, redirectAction } = await inTurn(async () => {
+        for (const step of prepare) await unlessLeft(step(run));
+        const placed = await unlessLeft(open(run));
+        for (const step of pay) await unlessLeft(step(placed));
+        return placed;
       });
-      return { order: run.order!, accepted: run.accepted, redirectAction: run.redirectAction };
+      return { order, accepted, redirectAction };
     } catch (thrown) {
       const told = toTold(thrown, run);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
-      const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);
       if (!hasLeft() && !isSettled()) await undo(run, giftCards);
@@ -435,7 +471,7 @@ export const placeOrder = createAsyncThunk<
       }
       // The order may have failed because the bag has changed: the shop refuses an order if the payment doesn't match
       // the new total. In this case, tell the customer about the change.
-      const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
+      const change = !run.order && payment.shown && changeSince(payment.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(change ? hasChanged(change).message : told.message);
     }
   },

@@ -13,7 +13,7 @@ import {
 } from '../orderStage';
 import { takeAnswers, type WithRequests } from '../requests';
 import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCards';
-import { placeOrder } from './placement';
+import { isOlder, placeOrder } from './placement';
 
 interface CheckoutState extends WithRequests {
   /** The chosen payment method. Null if none is chosen, or if gift cards cover the total. */
@@ -97,7 +97,7 @@ const CheckoutSlice = createSlice({
       failed: (state, { payload, meta }) => {
         refuse(state, { payload });
         // The purchase operations in `store/older` show the error themselves.
-        if (meta.arg.older) state.error = null;
+        if (isOlder(meta.arg)) state.error = null;
       },
     });
     const kind = 'giftCard';

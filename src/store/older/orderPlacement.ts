@@ -4,7 +4,7 @@ import { NAV } from '@/constants/navigation';
 import { BasketPaymentTypes, PaymentMethodTypes } from '@/constants/payments';
 import { GA4PaymentInstrumentTypes } from '@/constants/walletPayments';
 import type { AddressFormRecord } from '@/domain/basket';
-import type { PaymentData, ShopOrder } from '@/domain/order';
+import type { ShopOrder } from '@/domain/order';
 import { NavigationService } from '@/routing/NavigationService';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { linesOf } from '@/services/cart/basketLines';
@@ -17,9 +17,8 @@ import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { productsContent } from '../cart/rows';
 import { saveBillingAddress } from '../checkout/addressFormBilling';
-import type { Bill } from '../checkout/bill';
 import { whenOutcomeIsKnown } from '../checkout/openOrder';
-import { type OlderPurchase, placeOrder } from '../checkout/placement';
+import { type Payment, placeOrder, type Wallet } from '../checkout/placement';
 import { purchaseOf, reportDetails, reportToJourneys } from '../checkout/reports';
 import { selectBill } from '../checkout/selectors';
 import { resetCreditCardForm } from '../profile';
@@ -37,8 +36,6 @@ import { createApplePaySession } from './walletSessions';
 // confirmation after the payment.
 
 const CATEGORY = 'CheckoutPaymentActions';
-
-type Payment = Parameters<typeof placeOrder>[0];
 
 interface Ending {
   /** Reports the payment to analytics. */
@@ -128,7 +125,7 @@ const confirm =
 export const fetchCompleteOrderConfirmation =
   (orderNumber: string): AppThunk<Promise<void>> =>
   (dispatch) => {
-    const payment: Payment = { way: 'olderConfirmation', older: { orderNumber } };
+    const payment: Payment = { way: 'olderConfirmation', orderNumber };
     const placed = (order: ShopOrder) => dispatch(confirm(order));
     const failed = () => dispatch(paypalReset());
     return dispatch(buy('fetchCompleteOrderConfirmation', payment, { placed, failed }));
@@ -147,18 +144,11 @@ function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<Addre
   return { firstName, lastName, email: userProfile.personalInfo?.email ?? '', billingAddress };
 }
 
-/**
- * Creates the argument of `placeOrder`. For a wallet, pass the `bill` that the customer has approved there. The default
- * is the current bill.
- */
-const payWith = (
-  state: RootState,
-  older: OlderPurchase,
-  { bill = selectBill(state), data }: { bill?: Bill; data?: PaymentData } = {},
-): Payment => ({
-  way: 'olderPayment',
+/** A payment with the data from a wallet. `bill` is the bill that the customer has approved there, if known. */
+const walletPayment = (state: RootState, data: Wallet, bill = selectBill(state)) => ({
+  way: 'olderPayment' as const,
   shown: bill,
-  older: { buyer: buyerOf(state), ...older },
+  buyer: buyerOf(state),
   data,
 });
 
@@ -191,17 +181,21 @@ export const creditCardPurchase =
     }
     const { encryptedSecurityCode } = encrypted;
     const { billingAddress } = state.cart;
-    const buyer = buyerOf(state, billingAddress.addressOne ? billingAddress : undefined);
-    const data = { paymentMethod: { ...card, encryptedSecurityCode } };
+    const payment: Payment = {
+      way: 'olderPayment',
+      shown: selectBill(state),
+      buyer: buyerOf(state, billingAddress.addressOne ? billingAddress : undefined),
+      data: { paymentMethod: { ...card, encryptedSecurityCode } },
+    };
     const report = () => addPaymentInfoEvent(analyticsDetails);
     const placed = (order: ShopOrder) => dispatch(confirm(order));
-    await dispatch(buy(operation, payWith(state, { buyer }, { data }), { report, placed }));
+    await dispatch(buy(operation, payment, { report, placed }));
   };
 
 /** Places an order that is fully paid by gift cards. */
 export const giftCardPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const state = getState();
-  const payment: Payment = { way: 'olderGiftCards', shown: selectBill(state), older: { buyer: buyerOf(state) } };
+  const payment: Payment = { way: 'olderGiftCards', shown: selectBill(state), buyer: buyerOf(state) };
   const placed = ({ order_no }: ShopOrder) => dispatch(receiveCompleteOrderConfirmation({ order_no }));
   return dispatch(buy('giftCardPurchase', payment, { placed }));
 };
@@ -224,7 +218,7 @@ export const multipayPurchase =
       dispatch(multipayReset());
       dispatch(confirm(order));
     };
-    return dispatch(buy('multipayPurchase', payWith(getState(), { wallet }, { bill }), { report, placed }));
+    return dispatch(buy('multipayPurchase', walletPayment(getState(), wallet, bill), { report, placed }));
   };
 
 /** Pays with PayPal after the customer has approved the payment there. */
@@ -236,7 +230,7 @@ export const payPalPurchase = (): AppThunk<Promise<void>> => (dispatch, getState
     dispatch(paypalReset());
     dispatch(setPaymentType(null));
   };
-  const payment = payWith(getState(), { wallet, failure: 'Paypal Error' }, { bill });
+  const payment = { ...walletPayment(getState(), wallet, bill), failure: 'Paypal Error' };
   return dispatch(buy('payPalPurchase', payment, { placed, failed }));
 };
 
@@ -271,7 +265,7 @@ const endApplePay =
 export const applePayCompleteOrderConfirmation =
   (orderNumber: string, response: ApplePayResponse): AppThunk<Promise<void>> =>
   (dispatch) => {
-    const payment: Payment = { way: 'olderConfirmation', older: { orderNumber } };
+    const payment: Payment = { way: 'olderConfirmation', orderNumber };
     return dispatch(buy('creditCardPurchase', payment, dispatch(endApplePay(response))));
   };
 
@@ -282,7 +276,7 @@ export const applePayPurchase =
     const operation = 'applepayPurchase';
     const ending = dispatch(endApplePay(response));
     const state = getState();
-    let buyer: OlderPurchase['buyer'];
+    let buyer: ReturnType<typeof buyerOf>;
     try {
       const { billingContact } = response.details;
       const billingAddress = billingAddressOf(billingContact, state.cart.shippingAddress.phone ?? '');
@@ -309,5 +303,5 @@ export const applePayPurchase =
         reportPayment(getState(), GA4PaymentInstrumentTypes[id]);
       }
     };
-    await dispatch(buy(operation, payWith(state, { buyer, wallet }, { bill }), { report, ...ending }));
+    await dispatch(buy(operation, { ...walletPayment(state, wallet, bill), buyer }, { report, ...ending }));
   };
