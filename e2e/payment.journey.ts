@@ -133,6 +133,30 @@ test('confirms an order at the next launch if it was paid while the app was clos
   await expectOneCharge(nextStart, request);
 });
 
+test('a second browser tab does not cancel the order while the first tab is charging the card', async ({
+  page,
+  context,
+  request,
+}) => {
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request);
+  await goToCard(page);
+  const bag = (tab: Page) => onTop(tab.getByLabel('Header bag button'));
+  const other = await context.newPage();
+  // Hold back the response to the charge until the second tab has checked the order.
+  await page.route(/orders\/\d+\/payment_instruments/, async (route) => {
+    await other.goto(address('kestrineCA'));
+    await tap(bag(other));
+    await expect(other.getByText(/whether your payment went through/)).toBeVisible();
+    await route.continue();
+  });
+  await tap(page.getByTestId('payment-sheet-pay'));
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible({ timeout: 30_000 });
+  await expectOneCharge(page, request);
+  // The second tab shows the new bag.
+  await expect(other.getByText('Looks like your bag is empty!')).toBeVisible({ timeout: 30_000 });
+});
+
 test('returns to the bag with one message if the last item is sold while the customer enters a card', async ({
   page,
   request,

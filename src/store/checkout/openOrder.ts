@@ -3,6 +3,7 @@ import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/const
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
+import { inOneTab, isRunningInOneTab } from '@/platform/otherTabs';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
@@ -75,6 +76,11 @@ const PATIENCE_MS: Record<FailureKind, number> = {
   sessionExpired: Infinity,
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
+
+const PAYMENT_LOCK = 'payment';
+
+/** Runs the steps that create and charge an order. Meanwhile, no browser tab may settle the order. */
+export const withPaymentLock = <Result>(work: () => Promise<Result>): Promise<Result> => inOneTab(PAYMENT_LOCK, work);
 
 /**
  * Searches the customer's orders if the response with the order's number was lost. Compares only times from the shop's
@@ -151,6 +157,8 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
 async function decide(customerId: string): Promise<OrderOutcome> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
+  // Another browser tab is still creating or charging the order.
+  if (await isRunningInOneTab(PAYMENT_LOCK)) return { state: 'unknown' };
   const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
   // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);

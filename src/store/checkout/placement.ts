@@ -40,7 +40,7 @@ import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, changeSince } from './bill';
 import { restoreGiftCards } from './giftCards';
-import { giveUpOrder, type OrderOutcome, settleOrder } from './openOrder';
+import { giveUpOrder, type OrderOutcome, settleOrder, withPaymentLock } from './openOrder';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
@@ -448,9 +448,11 @@ export const placeOrder = createAsyncThunk<
       // Wait for pending changes of the bag, so that the order includes them.
       const { order, accepted, redirectAction } = await inTurn(async () => {
         for (const step of prepare) await unlessLeft(step(run));
-        const placed = await unlessLeft(open(run));
-        for (const step of pay) await unlessLeft(step(placed));
-        return placed;
+        return withPaymentLock(async () => {
+          const placed = await unlessLeft(open(run));
+          for (const step of pay) await unlessLeft(step(placed));
+          return placed;
+        });
       });
       return { order, accepted, redirectAction };
     } catch (thrown) {
