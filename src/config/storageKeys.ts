@@ -52,7 +52,7 @@ export const StorageKeys = {
    * the link.
    */
   EndedPaymentLink: 'NODELETE_endedPaymentLink',
-  /** Written by older versions of the app. */
+  /** Written by the first versions of the app. */
   FormerOrderInProgress: 'orderInProgress',
   BazaarVoiceFeedbackData: 'bazaarVoiceFeedbackData',
 

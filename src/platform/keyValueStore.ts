@@ -3,7 +3,6 @@ import * as SecureStore from 'expo-secure-store';
 
 import { onAppStateChange } from './appState';
 import { timeSince } from './clock';
-import { os } from './os';
 
 /**
  * Keys in secure storage: the tokens that grant access to a customer's account, and the customer to whom they belong.
@@ -74,44 +73,11 @@ const secureStore = {
 const storeOf = (key: string) => (isSecure(key) ? secureStore : AsyncStorage);
 
 const INSTALLED = 'platform:installed';
-const PREPARED = '2';
-
-/**
- * Makes tokens readable while an iPhone is locked. Earlier versions stored them with a stricter protection. Overwriting
- * a value keeps its old protection, so each value is removed and written again.
- */
-async function renewProtection(): Promise<void> {
-  for (const key of SECURE_KEYS) {
-    // Keep a copy meanwhile: the app may be killed, or writing the value may fail.
-    const copy = `${key}_copy`;
-    const value = (await secureStore.getItem(key)) ?? (await secureStore.getItem(copy));
-    if (value === null) continue;
-    await secureStore.setItem(copy, value);
-    await secureStore.removeItem(key);
-    await secureStore.setItem(key, value);
-    await secureStore.removeItem(copy);
-  }
-}
 
 async function prepareSecureStore(): Promise<void> {
   const keys = [INSTALLED, 'auth_token_type', ...SECURE_KEYS];
   const [isInstalled, hasSession, ...tokens] = (await AsyncStorage.multiGet(keys)).map(([, value]) => value);
-  if (isInstalled === PREPARED) return;
-  if (isInstalled) {
-    if (os === 'ios') await renewProtection();
-    // Move the records of unfinished orders, which earlier versions kept in ordinary storage.
-    const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
-    for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
-    try {
-      // Remove the old copies before writing the marker. If writing the marker fails, the next launch moves the records
-      // again. Old copies would then restore the records of orders that have ended in the meantime.
-      await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
-      await AsyncStorage.setItem(INSTALLED, PREPARED);
-    } catch (error) {
-      warn('The version marker', error);
-    }
-    return;
-  }
+  if (isInstalled) return;
   // The first versions of the app kept the tokens in ordinary storage.
   const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
   // An earlier launch may have moved the tokens, but failed to remove the old copies because storage was full. Don't
@@ -126,7 +92,7 @@ async function prepareSecureStore(): Promise<void> {
   try {
     // Write the marker and empty the old tokens in one step. If the app were killed between two separate steps, the
     // tokens would be lost or stay readable.
-    await AsyncStorage.multiSet([[INSTALLED, PREPARED], ...plain.map(([key]): [string, string] => [key, ''])]);
+    await AsyncStorage.multiSet([[INSTALLED, 'true'], ...plain.map(([key]): [string, string] => [key, ''])]);
     await AsyncStorage.multiRemove(SECURE_KEYS);
   } catch (error) {
     warn('The installation marker', error);

@@ -92,32 +92,14 @@ export async function reopenParkedOrder(customerId: string): Promise<void> {
   await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
 }
 
-/** Kinds of failure, by the value that earlier versions of the app stored as `failing.meaning`. */
-const FORMER_FAILURE_KINDS = { no: 'refused', nothingYet: 'noAnswer', sessionOver: 'sessionExpired' } as const;
-
-function withFailureKind(record: Stored): Stored {
-  const { failing } = record as { failing?: { meaning?: keyof typeof FORMER_FAILURE_KINDS; since: number } };
-  if (!failing?.meaning) return record;
-  return { ...record, failing: { kind: FORMER_FAILURE_KINDS[failing.meaning], since: failing.since } };
-}
-
-/** Also reads records of older app versions, which stored only the order number, or "null" for no order. */
 async function read(customerId: string): Promise<Stored | undefined> {
   if (!customerId) return undefined;
-  // Older versions stored one record per device, and deleted the record on sign-out. A record that still exists
-  // therefore belongs to the signed-in customer.
-  const text = (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
-  if (!text) return undefined;
-  let value: unknown = text;
-  try {
-    value = JSON.parse(text);
-  } catch {
-    // An order number with letters isn't valid JSON.
-  }
-  if (value === null || value === 'null') return undefined;
-  if (typeof value === 'object') return withFailureKind(value);
-  // A long order number loses digits when parsed as a number, so return the text.
-  return { order_no: typeof value === 'string' ? value : text };
+  const record = await localStorage.getItem<Stored>(keyOf(customerId));
+  if (record) return record;
+  // The first versions of the app stored only an order number per device, or "null" for no order. They deleted it on
+  // sign-out, so a number that still exists belongs to the signed-in customer.
+  const order_no = (await getItem(StorageKeys.FormerOrderInProgress))?.replaceAll('"', '');
+  return order_no && order_no !== 'null' ? { order_no } : undefined;
 }
 
 export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {

@@ -6,7 +6,7 @@ import * as SecureStore from 'expo-secure-store';
 import { endStart, initializeApp } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { PaymentData, ShopOrder } from '@/domain/order';
-import { getAllKeys, getItem, setItem } from '@/platform/keyValueStore';
+import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
 import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
@@ -633,38 +633,21 @@ test('the next press on "pay" cancels an order that could not be cancelled befor
   await expectOneOrder();
 });
 
-test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])(
-  'reads an open order that an older app version stored as %s',
-  async (stored) => {
-    const sku = await fillBag();
-    await store.dispatch(payWithComponent(component('paypal')));
-    await setItem('orderInProgress', stored);
-    await store.dispatch(giveUpPayment());
-    expectNothingOrdered(sku);
-    // Older versions stored "null" if there was no order.
-    await setItem('orderInProgress', 'null');
-    await store.dispatch(getAllInfoForBasket());
-    expect(app.sentTo('orders/null')).toEqual([]);
-  },
-);
-
-test.each<[stored: string, then: TroubledStep, minutes: number]>([
-  ['no', { step: CANCELLATION, kind: 'refused' }, 2],
-  ['nothingYet', { step: ORDER_READING, kind: 'answered with 404 by a gateway' }, 24 * 60],
-])(
-  'unlocks the bag after the time limit if an earlier app version stored the failure as "%s"',
-  async (stored, then, minutes) => {
-    await fillBag();
-    trouble = { step: CHARGE, kind: 'refused', after: 1, then };
-    expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });
-    const [key] = await rememberedOrders();
-    const record = JSON.parse((await getItem(key!))!);
-    const failing = { meaning: stored, since: Date.now() - minutes * 60_000 };
-    await setItem(key!, JSON.stringify({ ...record, failing }));
-    await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
-    expect(selectIsOutcomeUnknown(state())).toBe(false);
-  },
-);
+test.each([
+  ['text', String],
+  ['JSON', JSON.stringify],
+])('cancels an open order whose number the first app versions stored as %s', async (_format, format) => {
+  const sku = await fillBag();
+  await store.dispatch(payWithComponent(component('paypal')));
+  await multiRemove(await rememberedOrders());
+  await setItem('orderInProgress', format(world().orders[0]!.number));
+  await store.dispatch(giveUpPayment());
+  expectNothingOrdered(sku);
+  // These versions stored "null" if there was no order.
+  await setItem('orderInProgress', format('null'));
+  await store.dispatch(getAllInfoForBasket());
+  expect(app.sentTo('orders/null')).toEqual([]);
+});
 
 test('deletes the record of an order that does not exist in the shop', async () => {
   const sku = await fillBag();
