@@ -190,6 +190,10 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   const onNewIntent = /fun onNewIntent\([^}]*/.exec(activity)?.[0] ?? '';
   check("The update of the activity's intent for new links (Android)", onNewIntent.includes('setIntent(intent)'));
   check(
+    'The forwarding of taps on push messages (Android)',
+    /ExpoNotificationLifecycleListener\(\)\.onNewIntent\(intent\)\n.*removeExtra.*\n\s*super/.test(onNewIntent),
+  );
+  check(
     'The forwarding of links to the payment component (Android)',
     onNewIntent.includes('AdyenCheckout.handleIntent(intent)'),
   );
