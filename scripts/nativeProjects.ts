@@ -194,8 +194,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     /ExpoNotificationLifecycleListener\(\)\.onNewIntent\(intent\)\n.*removeExtra.*\n\s*super/.test(onNewIntent),
   );
   check(
-    'The forwarding of links to the payment component (Android)',
-    onNewIntent.includes('AdyenCheckout.handleIntent(intent)'),
+    'The forwarding of only payment links to the payment component (Android)',
+    /\n *if \(intent\.scheme\?\.startsWith\("qav"\) == true\) AdyenCheckout\.handleIntent\(intent\)/.test(onNewIntent),
   );
   const isOldIntentDropped = /savedInstanceState != null.*forgetOpenedLink\(\)\n\s*super\.onCreate/.test(activity);
   check('The check for links that were already handled (Android)', isOldIntentDropped);
