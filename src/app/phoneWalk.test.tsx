@@ -306,6 +306,8 @@ it('shows all main screens, from the launch to an order and the profile, without
   await press('One less');
   await screen.findByText(/\(1 item\)/);
   await press('One less');
+  await screen.findByTestId('button-remove-cart');
+  checkScreen();
   await press('REMOVE');
   await screen.findByText('Looks like your bag is empty!');
   checkScreen();

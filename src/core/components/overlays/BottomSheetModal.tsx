@@ -5,6 +5,7 @@ import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
@@ -36,6 +37,7 @@ export function BottomSheetModal({
   shouldRenderDrawerHandle = false,
   customContainerStyle,
 }: BottomSheetModalProps) {
+  const bottom = useFootRoom();
   const [offset] = useState(() => new Animated.Value(DEVICE_HEIGHT));
 
   useEffect(() => slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT), [isVisible, offset]);
@@ -60,7 +62,7 @@ export function BottomSheetModal({
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
         <Backdrop onPress={close} testID="bottom-sheet-backdrop" />
         <Animated.View style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]} aria-modal>
-          <View style={styles.content}>
+          <View style={[styles.content, { paddingBottom: bottom }]}>
             {shouldRenderDrawerHandle && <View style={styles.handle} />}
             {shouldRenderCloseButton && (
               <View style={styles.closeRow}>

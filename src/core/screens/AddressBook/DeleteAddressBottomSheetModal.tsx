@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
@@ -34,7 +33,6 @@ export function DeleteAddressBottomSheetModal({ address, onClose, onDeleted }: D
 
 function Question({ address, onClose, onDeleted }: DeleteAddressBottomSheetModalProps & { address: SavedAddress }) {
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
   const [isRefused, setIsRefused] = useState(false);
   const { isBusy, run } = useOneAtATime();
   const { addressOne, addressTwo, city, state, zipcode } = address;
@@ -46,7 +44,7 @@ function Question({ address, onClose, onDeleted }: DeleteAddressBottomSheetModal
   };
 
   return (
-    <View style={[styles.content, { paddingBottom: bottom }]} testID="delete-address">
+    <View style={styles.content} testID="delete-address">
       <Text style={styles.title} role="heading">
         {t('profile.addressBook.deleteTitle').toUpperCase()}
       </Text>
