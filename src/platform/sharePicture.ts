@@ -4,10 +4,7 @@ import { captureRef } from 'react-native-view-shot';
 
 import { shareContent } from './share';
 
-/**
- * Takes a picture of a view, which may be outside the visible area, and opens the share sheet with the picture. On
- * Android, the share sheet only gets the address of the picture's file, as text: see `share.ts`.
- */
+/** Takes a picture of a view, which may be outside the visible area, and opens the share sheet with the picture. */
 export async function sharePicture(view: RefObject<View | null>): ReturnType<typeof shareContent> {
   const url = await captureRef(view, { format: 'png', quality: 0.8 });
   return shareContent({ title: '', url });
