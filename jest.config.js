@@ -1,6 +1,9 @@
 // Some tests expect addresses with the default port, so ignore a port that was selected for `npm start`.
 delete process.env.SANDBOX_PORT;
 
+// Run the tests in a time zone of our customers, where a date in UTC can be the wrong day.
+process.env.TZ ??= 'America/Toronto';
+
 const ios = {
   displayName: 'ios',
   preset: 'jest-expo/ios',

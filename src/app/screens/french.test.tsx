@@ -56,8 +56,11 @@ const plain = (texts: string[]) => texts.map((text) => text.replace(/\s/g, ' '))
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
 it('shows French texts from the search to the order confirmation', async () => {
-  const { variant } = app.sandbox.world.catalogue.variantBySku.get('10224016005')!;
+  const { reviews, catalogue } = app.sandbox.world;
+  const { variant } = catalogue.variantBySku.get('10224016005')!;
   Object.assign(variant, { stock: 0, isRestock: true });
+  // Late in the evening, so that the test fails if the app doesn't show the local date.
+  reviews.of(catalogue.styleById.get('10224')!)[0]!.submitted = new Date(2026, 10, 26, 23).toISOString();
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await typeInto('search-input-search', 'blouse en cr');
   await pressOn(`suggestion-${BLOUSE.slice(0, -3)}`);

@@ -108,6 +108,8 @@ const view = (id: string) => ['screen_view ProductScreen', `select_item ${id}`, 
 
 it('handles the actions on a product page, and reports them to analytics', async () => {
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
+  const { reviews, catalogue } = app.sandbox.world;
+  reviews.of(catalogue.styleById.get('10264')!)[7]!.submitted = new Date(2026, 10, 16, 23).toISOString();
   await openSweater();
   await pressButton('Product Details');
   await screen.findByText('Style # 10264006');
