@@ -47,8 +47,6 @@ import { payPalPage, walletSessions } from './services/walletSessions';
 import web from './services/web';
 import { createWorld, type World } from './world';
 
-export type { SandboxSettings } from './service';
-
 type SandboxOptions = {
   /** 0 (the default) selects any free port. */
   port?: number;

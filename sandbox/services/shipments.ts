@@ -23,7 +23,7 @@ const FIELDS = [
 const POSTAL_CODES = { CA: /^[A-Z]\d[A-Z] ?\d[A-Z]\d$/i, US: /^\d{5}(-?\d{4})?$/ };
 
 /** Returns the address in the body. Refuses incomplete addresses and those in another country. */
-export function readAddress(body: unknown, { country }: Pick<Reader, 'country'>): Address {
+function readAddress(body: unknown, { country }: Pick<Reader, 'country'>): Address {
   const sent = { ...(body as Record<string, unknown>) };
   const address: Address = {};
   for (const name of FIELDS) if (typeof sent[name] === 'string') address[name] = sent[name];

@@ -82,7 +82,7 @@ export type IdentitySession = {
   customer: Customer;
 };
 
-export type WayToSignIn = 'Email' | 'Google' | 'Facebook' | 'Apple';
+type WayToSignIn = 'Email' | 'Google' | 'Facebook' | 'Apple';
 
 /** Authorisation code that is issued after a sign-in and can be exchanged for tokens once. */
 type IdentityCode = {

@@ -26,7 +26,7 @@ export type ReviewField = {
 
 type Entry = { Type: string; Id: string; _id: string; Label?: string; Fields?: unknown[]; data?: ReviewField };
 
-export const PHOTO_SLOTS = 6;
+const PHOTO_SLOTS = 6;
 
 /** Creates the review form of a style: the entries in display order, and the fields by id. */
 export function createReviewForm(style: Style, language: Language) {

@@ -3,4 +3,4 @@ export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';
 export * from './productEvents';
-export { facebookPushEvent, facebookPushEventPurchase, SOCIAL_EVENTS } from './socialEvents';
+export { facebookPushEvent, facebookPushEventPurchase } from './socialEvents';

@@ -40,7 +40,7 @@ export interface EligibleReward {
 }
 
 /** Flags for a member's activities. Some exist once per brand. */
-export type LoyaltyActivity =
+type LoyaltyActivity =
   | 'downloadedAppKST'
   | 'downloadedAppTOV'
   | 'emailSubscribedKST'

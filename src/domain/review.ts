@@ -26,7 +26,7 @@ export interface Review {
   translatedReview?: string | null;
 }
 
-export interface ReviewPicture {
+interface ReviewPicture {
   normalUrl?: string;
   photoUrl?: string;
 }

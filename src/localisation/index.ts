@@ -9,9 +9,8 @@ readIn(mergedTranslator.locale);
 if (mergedTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
 // `baseTranslator` is an older name of `mergedTranslator`. Don't use it in new code.
-export { type AppLocale, mergedTranslator as baseTranslator, mergedTranslator, safeTranslate } from './translator';
+export { mergedTranslator as baseTranslator, mergedTranslator, safeTranslate } from './translator';
 export { CountryTrans, countryTranslator } from './countryTranslator';
 export type { TextKey } from './texts';
 export type { CountryTextKey } from './countryTexts';
 export type { TextOption } from './rows';
-export type { TextValues } from './fillPlaceholders';

@@ -6,7 +6,7 @@ import { fillPlaceholders, type TextValues } from './fillPlaceholders';
 import { type Column, findNode, groupTexts, isRow, type RowTree, type TextOption, wording } from './rows';
 import { type ListKey, type TextKey, texts } from './texts';
 
-export type AppLocale = 'en-CA' | 'en-US' | 'fr';
+type AppLocale = 'en-CA' | 'en-US' | 'fr';
 
 interface TranslateOptions {
   /** Returned if neither the key nor `defaults` have a text. */

@@ -5,7 +5,7 @@ export interface MapRegion {
   longitudeDelta: number;
 }
 
-export interface MapMarker {
+interface MapMarker {
   key: string;
   latitude: number;
   longitude: number;

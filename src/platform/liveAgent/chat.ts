@@ -38,7 +38,7 @@ interface ChatConfiguration {
   visitorName: string;
 }
 
-export interface ChatMessage {
+interface ChatMessage {
   from: 'agent' | 'customer';
   text: string;
 }

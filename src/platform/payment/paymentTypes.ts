@@ -3,7 +3,7 @@ import type { Ref } from 'react';
 /** The forms that the component can open. `dropin` lists the saved cards first; `scheme` is the form for a new card. */
 export type PaymentComponentName = 'dropin' | 'scheme' | 'paypal' | 'applepay' | 'klarna_account';
 
-export interface PaymentMethod {
+interface PaymentMethod {
   type: string;
   name: string;
   brands?: string[];

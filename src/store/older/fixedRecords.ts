@@ -49,8 +49,5 @@ export const ShopHomeReducer = always({
 });
 
 // Actions of these slices. They have no effect.
-export const receiveFilteredCategory = makeActionCreator(ACTIONS.RECEIVE_FILTERED_CATEGORY);
 export const clearFilter = makeActionCreator(ACTIONS.CLEAR_FILTER);
 export const resetFilter = makeActionCreator(ACTIONS.RESET_FILTER);
-export const filterFinish = makeActionCreator(ACTIONS.FILTER_FINISH);
-export const requestSearchResults = makeActionCreator(ACTIONS.REQUEST_SEARCH_RESULTS);

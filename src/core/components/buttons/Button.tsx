@@ -33,7 +33,7 @@ import { textStyles } from '@/core/components/text/textStyles';
  * - `plain`: caption or icon without a background
  * - `bare`: no styles at all
  */
-export type ButtonVariant = 'main' | 'brand' | 'outline' | 'bar' | 'plain' | 'bare';
+type ButtonVariant = 'main' | 'brand' | 'outline' | 'bar' | 'plain' | 'bare';
 
 type Press = Pick<PressableProps, 'onLayout' | 'accessible' | 'accessibilityLabel' | 'accessibilityHint' | 'testID'> & {
   hitSlop?: number | Insets;
