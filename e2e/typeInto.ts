@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
 
 import { tap } from './tap';
 
@@ -9,6 +9,7 @@ import { tap } from './tap';
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();
   await tap(field);
+  await expect(field).toBeFocused();
   if (await field.inputValue()) await keyboard.press('ControlOrMeta+A');
   await (text ? keyboard.type(text) : keyboard.press('Backspace'));
 }

@@ -7,6 +7,7 @@ import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { typedText } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
+import { isBrowser } from '@/platform/os';
 
 interface SearchInputProps {
   searchTerm: string;
@@ -51,7 +52,8 @@ export function SearchInput({
         autoCapitalize="words"
         autoCorrect={false}
         enterKeyHint="search"
-        selectTextOnFocus
+        // In browsers, the text is selected with a delay, so the next letter would replace those already typed.
+        selectTextOnFocus={!isBrowser}
         style={[styles.field, inputStyle]}
       />
       {!!searchTerm && (
