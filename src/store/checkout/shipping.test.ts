@@ -211,6 +211,28 @@ describe('pickup store', () => {
     },
   );
 
+  test.each([
+    ['', false],
+    [', after a restart', true],
+  ])('the chosen store is removed with a toast if the new address is far away from it%s', async (_, isRestarted) => {
+    const id = await chooseStore();
+    if (isRestarted) {
+      await store.dispatch(signOut());
+      await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+      await store.dispatch(getAllInfoForBasket());
+    }
+    // The first attempt fails after the store search, so the second one has the same address.
+    step = 'AddressScreen';
+    const far = { city: 'Vancouver', state: 'BC', zipcode: 'V6B 1A1' };
+    app.sandbox.settings.down = ['shop'];
+    await handOver(far).catch(() => undefined);
+    app.sandbox.settings.down = [];
+    expect([step, state().cart.bopis.selectedBopisStore.storeId]).toEqual(['AddressScreen', id]);
+    await goBackAndOn(far);
+    expect(kept()).toEqual(['CAN Standard Ecom', undefined]);
+    expect(told()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
+  });
+
   test('the chosen store is checked again if another device adds an item, and removed with a toast if not available', async () => {
     const id = await chooseStore();
     app.requests.length = 0;

@@ -102,18 +102,30 @@ async function findStores(
   const { initialAvailableStores, selectedBopisStore } = getState().cart.bopis;
   const { storeId, shippingAddress } = selectedBopisStore;
   // The search near the delivery address didn't find the chosen store. Search near the store itself, too.
-  if (storeId && !initialAvailableStores.some(({ id }) => id === storeId)) {
-    await dispatch(fetchStoresAvailabilityBOPIS({ place: shippingAddress.zipcode, isAwaited: true }));
+  const place = shippingAddress.zipcode;
+  if (storeId && place && !initialAvailableStores.some(({ id }) => id === storeId)) {
+    await dispatch(fetchStoresAvailabilityBOPIS({ place, isAwaited: true }));
   }
 }
 
-/** Returns the pickup store that was chosen for this bag. After a restart, the choice is read from the basket. */
-function storeSoFar({ cart, cartNew }: RootState): PickupChoice {
-  const { shipping_method: method, shipping_address: address, c_fromStoreId } = cartNew.basket.shipments?.[0] ?? {};
+/**
+ * Returns the pickup store that was chosen for this bag. After a restart, the choice is read from the basket. If the
+ * delivery address now has another postal code, the store is returned without its address, so that it is only kept if
+ * the search near the new address finds it.
+ */
+function storeSoFar({ cart, cartNew }: RootState, { zipcode = '' }: Partial<AddressFormRecord>): PickupChoice {
+  const { shipments, billing_address: billing } = cartNew.basket;
+  const { shipping_method: method, shipping_address: address, c_fromStoreId } = shipments?.[0] ?? {};
   // A bag without a delivery method is new, so ignore the pickup store of an earlier bag.
   if (!method) return noStore;
-  if (cart.shippingAddress.zipcode || !c_fromStoreId) return cart.bopis.selectedBopisStore;
-  return { ...noStore, storeId: `${c_fromStoreId}`, shippingAddress: toAddressForm(address) };
+  const earlier = cart.shippingAddress.zipcode;
+  const store =
+    earlier || !c_fromStoreId
+      ? cart.bopis.selectedBopisStore
+      : { ...noStore, storeId: `${c_fromStoreId}`, shippingAddress: toAddressForm(address) };
+  // A basket with a pickup store doesn't contain the customer's delivery address, but usually bills to it.
+  const isSamePlace = handleZipCode(earlier ?? billing?.postal_code ?? '') === handleZipCode(zipcode);
+  return isSamePlace ? store : { ...store, shippingAddress: {} };
 }
 
 /**
@@ -147,7 +159,7 @@ export const handleSetShippingAddress =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const address = { ...given };
-    dispatch(setSelectedBopisStore(storeSoFar(getState())));
+    dispatch(setSelectedBopisStore(storeSoFar(getState(), address)));
     dispatch(setShippingAddress(address));
     // Returns false after the customer has submitted a newer address or signed out.
     const isWanted = () => getState().cart.shippingAddress === address;
