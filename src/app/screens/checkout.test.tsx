@@ -638,6 +638,28 @@ it('accepts different shipping and billing addresses in the first order', async 
   await waitFor(() => expect(member().addresses.map(({ city }) => city)).toEqual(['Toronto']));
 });
 
+it('shows a message if a discount ends or another device adds a product before the payment step', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  await store.dispatch(addPromoCodeToCart('WELCOME10'));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  const message = () => screen.queryAllByText(/^Your bag has changed/);
+  app.sandbox.world.promoCodes.find(({ code }) => code === 'WELCOME10')!.isExpired = true;
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  expect(message()).toHaveLength(1);
+
+  await pressOn('button-close-toast');
+  // Another shipping method changes the total, but not the bag.
+  await press(await screen.findByRole('radio', { name: /^Next day/ }));
+  await waitFor(() => expect(bag().shipping.methodId).toBe('CAN Next Day Ecom'));
+  expect(message()).toEqual([]);
+  bag().lines.push({ id: 'other', sku: '10124015000', quantity: 1 });
+  await goOn();
+  await screen.findByText('Secure Payment Options');
+  expect(message()).toHaveLength(1);
+});
+
 it('returns from the checkout to the bag when another device has emptied it', async () => {
   Object.assign(member().addresses[0]!, { address1: '5 Long Road', state_code: 'NU', postal_code: 'X0A 0H0' });
   await startCheckout();

@@ -27,7 +27,7 @@
 // The overlay is visible while `selectIsPlacingOrder` is true. The confirmation shows `selectPlacedOrder`. It must
 // dispatch `clearOrderState()` whenever it closes.
 
-export { type Bill, isSameBill } from './bill';
+export { type Bill, isSameBill, piecesOf } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
 export {
   applyGiftCardBalance,

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { NAV } from '@/constants/navigation';
@@ -7,7 +7,7 @@ import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { removeGiftCards, selectIsPickupOutdated, selectIsSentElsewhere } from '@/store/checkout';
+import { piecesOf, removeGiftCards, selectIsPickupOutdated, selectIsSentElsewhere } from '@/store/checkout';
 import { ToastIds, ToastReset, ToastType } from '@/store/toasts';
 
 import { whyNoOrder } from './dockSteps';
@@ -25,7 +25,20 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   return reason ?? (isPayment && selectIsSentElsewhere(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
 }
 
-/** Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. */
+/**
+ * Items and their total price after discounts, as a text for comparison. Shipping and taxes are left out, because they
+ * depend on the customer's choices. Undefined during a payment and while there is no bag.
+ */
+function goodsOf({ cartNew, checkoutSlice }: RootState): string | undefined {
+  const { basket } = cartNew;
+  if (!basket.basket_id || checkoutSlice.stage !== 'none') return undefined;
+  return [basket.product_total, ...piecesOf(basket).sort()].join();
+}
+
+/**
+ * Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. Also shows a toast if
+ * the bag changes before the payment step, for example because a promo code has expired.
+ */
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -33,6 +46,24 @@ export function useWayBackToBag(routeName: string): void {
   const isFocused = useIsFocused();
   const reason = useAppSelector((state) => whyBackToBag(state, routeName));
   const isLeaving = !!reason && isFocused && routeName !== NAV.KEYS.CART;
+
+  const goods = useAppSelector(goodsOf);
+  const lastGoods = useRef<string>(undefined);
+  const followGoods = useEffectEvent(() => {
+    if (!goods) return;
+    const hasChanged = !!lastGoods.current && lastGoods.current !== goods;
+    lastGoods.current = goods;
+    const isBeforePayment = routeName === NAV.KEYS.CHECKOUT_ADDRESS || routeName === NAV.KEYS.CHECKOUT_SHIPPING;
+    if (!hasChanged || !isBeforePayment || !isFocused || isLeaving) return;
+    removeToast(ToastIds.NO_ORDER);
+    addToast({
+      message: mergedTranslator.t('checkout.errors.bagHasChanged'),
+      type: ToastType.DEFAULT,
+      toastId: ToastIds.NO_ORDER,
+    });
+  });
+  useEffect(() => followGoods(), [goods]);
+
   useEffect(() => {
     if (!isLeaving) return;
     // The payment step may already show the same message. Remove its toast to avoid showing the message twice.
