@@ -3,12 +3,12 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { NAV } from '@/constants/navigation';
-import { useToast } from '@/core/components/feedback/ToastProvider';
+import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { piecesOf, removeGiftCards, selectIsPickupOutdated, selectIsSentElsewhere } from '@/store/checkout';
-import { ToastIds, ToastReset, ToastType } from '@/store/toasts';
+import { ToastReset } from '@/store/toasts';
 
 import { whyNoOrder } from './dockSteps';
 
@@ -42,7 +42,7 @@ function goodsOf({ cartNew, checkoutSlice }: RootState): string | undefined {
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
-  const { addToast, removeToast } = useToast();
+  const { showMessage, removeMessage } = useCheckoutToast();
   const isFocused = useIsFocused();
   const reason = useAppSelector((state) => whyBackToBag(state, routeName));
   const isLeaving = !!reason && isFocused && routeName !== NAV.KEYS.CART;
@@ -55,28 +55,22 @@ export function useWayBackToBag(routeName: string): void {
     lastGoods.current = goods;
     const isBeforePayment = routeName === NAV.KEYS.CHECKOUT_ADDRESS || routeName === NAV.KEYS.CHECKOUT_SHIPPING;
     if (!hasChanged || !isBeforePayment || !isFocused || isLeaving) return;
-    removeToast(ToastIds.NO_ORDER);
-    addToast({
-      message: mergedTranslator.t('checkout.errors.bagHasChanged'),
-      type: ToastType.DEFAULT,
-      toastId: ToastIds.NO_ORDER,
-    });
+    showMessage(mergedTranslator.t('checkout.errors.bagHasChanged'));
   });
   useEffect(() => followGoods(), [goods]);
 
   useEffect(() => {
     if (!isLeaving) return;
-    // The payment step may already show the same message. Remove its toast to avoid showing the message twice.
-    removeToast(ToastIds.NO_ORDER);
+    removeMessage();
     // If the app couldn't find out whether the last order was paid, the bag is empty, and a toast has already
     // explained why. Don't add a second toast.
     const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
     if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
       // The checkout step may have failed for the same reason. Remove its error toast.
       dispatch(ToastReset());
-      addToast({ message: mergedTranslator.t(reason), type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
+      showMessage(mergedTranslator.t(reason));
     }
     dispatch(removeGiftCards());
     NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
-  }, [addToast, dispatch, getState, isLeaving, reason, removeToast]);
+  }, [dispatch, getState, isLeaving, reason, removeMessage, showMessage]);
 }

@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 
 import { PaymentTypes } from '@/constants/payments';
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
-import { useToast } from '@/core/components/feedback/ToastProvider';
+import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { preventRestart } from '@/platform/outsideFlow';
@@ -31,7 +31,6 @@ import {
   toggleAdyenCreditCardPanel,
 } from '@/store/checkout';
 import { fetchCreditCards } from '@/store/profile/paymentInstruments';
-import { ToastIds, ToastType } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
 
@@ -39,7 +38,7 @@ import { componentRequest } from './componentRequest';
 export function CheckoutAdyen() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
-  const { addToast, removeToast } = useToast();
+  const { showMessage, removeMessage } = useCheckoutToast();
   const { setActivityIndicator } = useActivityIndicator();
   const isFocused = useIsFocused();
   const isAsked = useAppSelector(({ checkoutSlice }) => checkoutSlice.displayAdyenCreditCard);
@@ -50,11 +49,10 @@ export function CheckoutAdyen() {
   /** The bill for which the payment component was opened. Undefined while the component is closed. */
   const shown = useRef<Bill>(undefined);
 
-  const tell = (message: string) => addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
   useEffect(() => {
-    // Remove the error toast of the previous attempt.
-    if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);
-  }, [isAsked, isPlacing, removeToast]);
+    // Remove the message of the previous attempt.
+    if (isAsked || isPlacing) removeMessage();
+  }, [isAsked, isPlacing, removeMessage]);
 
   const open = useEffectEvent(async () => {
     // Don't open the payment component while another screen covers this one.
@@ -70,7 +68,8 @@ export function CheckoutAdyen() {
     // Stop if the open order may have been paid after all.
     if (getState().checkoutSlice.stage !== 'none') return;
     // The cancellation may have removed a gift card from the bag, or another device may have changed the bag.
-    if (!isSameBill(pressed, selectBill(getState()))) return tell(mergedTranslator.t('checkout.errors.bagHasChanged'));
+    if (!isSameBill(pressed, selectBill(getState())))
+      return showMessage(mergedTranslator.t('checkout.errors.bagHasChanged'));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // Ignore a second press while the component is open.
     if (!method || shown.current) return;
@@ -96,7 +95,8 @@ export function CheckoutAdyen() {
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page returned no result', failure);
-      if (await dispatch(giveUpPayment({ isStaying: true }))) tell(mergedTranslator.t('checkout.errors.leftUnpaid'));
+      if (await dispatch(giveUpPayment({ isStaying: true })))
+        showMessage(mergedTranslator.t('checkout.errors.leftUnpaid'));
     }
   };
 
@@ -112,7 +112,7 @@ export function CheckoutAdyen() {
     LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
     // While an order is being placed, the outcome of that order is shown instead of this error.
     const isTold = failure.errorCode === CLOSED_BY_CUSTOMER || selectIsPlacingOrder(getState());
-    if (!isTold) tell(mergedTranslator.t('generalErrors.default'));
+    if (!isTold) showMessage(mergedTranslator.t('generalErrors.default'));
   };
 
   useEffect(() => {
@@ -131,7 +131,7 @@ export function CheckoutAdyen() {
   useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
 
   const tellError = useEffectEvent((message: string) => {
-    tell(message);
+    showMessage(message);
     dispatch(clearPaymentErrorState());
   });
   useEffect(() => {
