@@ -37,6 +37,7 @@ export {
   removeOldGiftCards,
   selectAreGiftCardsRefused,
 } from './giftCards';
+export { checkMethod, firstCheck } from './methodCheck';
 export {
   giveUpPayment,
   clearOrderState,

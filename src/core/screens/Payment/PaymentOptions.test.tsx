@@ -90,6 +90,8 @@ test('resets the payment method when gift cards cover the order or the remaining
 
   await answer(paidByGiftCard(90));
   expect(chosen()).toBeNull();
+  // Loading the same bag again must not repeat the message.
+  await answer(paidByGiftCard(90));
   screen.getByText(/You can place the order with your gift card/);
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   screen.getByText(/remove your gift card \(s\) first/);

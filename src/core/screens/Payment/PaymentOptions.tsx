@@ -5,72 +5,56 @@ import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { PaymentTypes } from '@/constants/payments';
-import { useToast } from '@/core/components/feedback/ToastProvider';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CardLogos, WalletLogo } from '@/core/shared/paymentLogos';
-import { cartToast } from '@/core/shared/useCartErrors';
+import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectIsCartBusy } from '@/store/cart';
-import { isOrderOpen, selectGiftCardsAmount, selectIsCovered, updateCheckoutPaymentMethod } from '@/store/checkout';
-import { ToastType } from '@/store/toasts';
+import {
+  checkMethod,
+  firstCheck,
+  isOrderOpen,
+  selectGiftCardsAmount,
+  selectIsCovered,
+  updateCheckoutPaymentMethod,
+} from '@/store/checkout';
 
 import { whyNoKlarna } from './whyNoKlarna';
 
 /** The payment methods besides gift cards. The customer chooses one of them. */
 export function PaymentOptions() {
   const dispatch = useAppDispatch();
-  const { addToast } = useToast();
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
   const chosen = useAppSelector(({ checkoutSlice }) => checkoutSlice.checkoutPaymentMethod);
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const isOrdering = useAppSelector(isOrderOpen);
   const stage = useAppSelector(({ checkoutSlice }) => checkoutSlice.stage);
-  const isCancelling = stage === 'cancelling';
   const isReading = useAppSelector(selectIsCartBusy);
   const isCovered = useAppSelector(selectIsCovered);
   const giftCards = useAppSelector(selectGiftCardsAmount);
   const noKlarna = useAppSelector(whyNoKlarna);
 
-  const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
+  const { showMessage } = useCheckoutToast();
+  const tell = (text: TextKey) => showMessage(mergedTranslator.t(text));
 
-  // Resets the chosen payment method in these cases:
-  // - Nothing is left to pay.
-  // - The bag was loaded again and is partly paid with gift cards: the remaining amount may have changed. Exception:
-  //   the customer returns from a payment page, and the gift cards still cover the same amount.
-  // - An order was cancelled, and its gift cards no longer pay for the bag. Otherwise the next press on "pay" would
-  //   charge the full amount to the credit card.
-  const hasLeftPage = useRef(false);
-  const lastGiftCards = useRef(0);
-  const wasCancelling = useRef(false);
-  const followBasket = useEffectEvent(() => {
-    const isAfterOrder = wasCancelling.current;
-    wasCancelling.current = isCancelling;
-    // Wait until the order has ended: during a cancellation, the shop first returns the bag without its gift cards.
-    if (isOrdering || isCancelling || !basket.basket_id) return;
-    const areOthers = giftCards !== lastGiftCards.current;
-    lastGiftCards.current = giftCards;
-    const isStale = giftCards > 0 ? areOthers || !hasLeftPage.current : areOthers && isAfterOrder;
-    if (isCovered || isStale) dispatch(updateCheckoutPaymentMethod(null));
-    // Skip this message after a cancelled order: the cancellation shows its own message.
-    if (isCovered && !isAfterOrder) {
+  const lastCheck = useRef(firstCheck);
+  const checkChosen = useEffectEvent(() => {
+    lastCheck.current = checkMethod(lastCheck.current, { basket, isReading, stage, giftCards, isCovered });
+    const { isOutdated, isNewlyCovered } = lastCheck.current;
+    if (isOutdated) dispatch(updateCheckoutPaymentMethod(null));
+    if (isNewlyCovered) {
       tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
     }
   });
-  useEffect(() => followBasket(), [basket, isCancelling]);
-  // This effect must run after `followBasket`, which needs the previous value of `hasLeftPage`. Keep the value while
-  // the bag is loading, because `followBasket` runs again with the loaded bag.
-  useEffect(() => {
-    if (stage === 'redirected') hasLeftPage.current = true;
-    else if (stage === 'none' && !isReading) hasLeftPage.current = false;
-  }, [stage, isReading]);
+  useEffect(() => checkChosen(), [basket, isReading, stage]);
 
   // Resets the payment method if the bag has changed and can no longer be paid with Klarna.
   const checkKlarna = useEffectEvent(() => {
     if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
-    // Skip an empty bag, such as after an order. `followBasket` handles gift cards.
+    // Skip an empty bag, such as after an order. `checkMethod` handles gift cards.
     if (!basket.product_items?.length || isCovered || giftCards > 0) return;
     dispatch(updateCheckoutPaymentMethod(null));
     tell(noKlarna);
