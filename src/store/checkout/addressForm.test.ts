@@ -212,6 +212,22 @@ describe('with saved addresses', () => {
     expect(bag().billingAddress).toMatchObject(inShop(ownAddress ?? home));
   });
 
+  test.each([
+    ['on after a pickup order that was billed to a saved address', office, true],
+    ['off after a pickup order with a billing address in another country', cabin, false],
+  ])('sets the billing switch %s', async (_, billing, isOn) => {
+    await store.dispatch(saveBillingAddress(billing));
+    bag().shipping = { storeId: '321', address: { address1: '220 Yonge Street', city: 'Toronto', state_code: 'ON' } };
+    await store.dispatch(signOut());
+    await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+    await store.dispatch(getAllInfoForBasket());
+    // The address step opens before the saved addresses are loaded.
+    store.dispatch(settleBillingSwitch());
+    await store.dispatch(fetchUserAddress());
+    store.dispatch(settleBillingSwitch());
+    expect(slot().isBillingSwitchEnabled).toBe(isOn);
+  });
+
   test('keeps the billing switch off if the shop refuses the billing address', async () => {
     store.dispatch(setBillingSwitch(false));
     expect(await store.dispatch(saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);

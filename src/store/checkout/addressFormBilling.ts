@@ -4,6 +4,7 @@ import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
+import { selectDeliverableAddresses } from '../profile/addresses';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;
@@ -78,6 +79,9 @@ export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
     compareBillingAndShippingAddresses(toAddressForm(billing), address);
   if (!billing || isBilledTo(selectShippingAddress(getState()))) dispatch(setBillingSwitch(true));
   else if (!addressFormNew.isBillingSwitchSettled) {
-    dispatch(setBillingSwitch(isBilledTo(toAddressForm(shipments?.[0]?.shipping_address))));
+    const { c_fromStoreId: storeId, shipping_address: address } = shipments?.[0] ?? {};
+    // For pickup, the basket contains the store's address instead of the customer's. Compare the saved addresses.
+    const addresses = storeId ? selectDeliverableAddresses(getState()) : [toAddressForm(address)];
+    if (addresses.length) dispatch(setBillingSwitch(addresses.some(isBilledTo)));
   }
 };
