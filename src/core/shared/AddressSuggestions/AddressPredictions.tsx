@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -8,13 +8,21 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { Prediction } from '@/services/profile/places';
 
 interface AddressPredictionsProps {
+  /** True while the address of a chosen suggestion is being loaded. */
+  isLoading?: boolean;
   predictions: readonly Prediction[];
   onPick: (prediction: Prediction) => void;
 }
 
 /** The list of suggestions directly below the street field. */
-export function AddressPredictions({ predictions, onPick }: AddressPredictionsProps) {
+export function AddressPredictions({ isLoading, predictions, onPick }: AddressPredictionsProps) {
   const list = useRef<View>(null);
+  if (isLoading)
+    return (
+      <View role="progressbar" testID="address-loading">
+        <ActivityIndicator color={COLORS.BLACK} style={styles.loading} />
+      </View>
+    );
   if (!predictions.length) return null;
   return (
     <View ref={list} onLayout={() => showBelowField(list.current)} style={styles.list} testID="address-suggestions">
@@ -37,6 +45,8 @@ export function AddressPredictions({ predictions, onPick }: AddressPredictionsPr
 }
 
 const styles = StyleSheet.create({
+  // Inside the street field, so that the fields below don't move when the address has loaded.
+  loading: { position: 'absolute', right: 14, bottom: 32 },
   list: {
     marginTop: -10,
     marginBottom: 14,

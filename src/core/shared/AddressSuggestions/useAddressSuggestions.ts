@@ -25,9 +25,12 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
   /** Token of the current search, or empty. The service counts all requests with the same token as one search. */
   const token = useRef('');
   const newest = useRef(0);
+  /** The chosen suggestion while its address is being loaded. */
+  const picked = useRef<Prediction>(undefined);
+  const [isLoadingAddress, setLoadingAddress] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  /** Ends the search. Responses that arrive later are ignored. */
+  /** Ends the search. Responses that arrive later are ignored, except the address of a chosen suggestion. */
   const clear = (): void => {
     clearTimeout(timer.current);
     newest.current += 1;
@@ -39,17 +42,22 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
     () => () => {
       clearTimeout(timer.current);
       newest.current += 1;
+      picked.current = undefined;
     },
     [],
   );
 
   return {
     predictions,
+    isLoadingAddress,
     clear,
 
     search(text: string, before: string): void {
       clearTimeout(timer.current);
       const number = ++newest.current;
+      // Ignore the address of a chosen suggestion if the customer continues typing the street.
+      picked.current = undefined;
+      setLoadingAddress(false);
       if (!text.trim()) {
         clear();
         return;
@@ -66,13 +74,15 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       }, PAUSE_MS);
     },
 
-    async pick({ place_id }: Prediction): Promise<void> {
+    async pick(prediction: Prediction): Promise<void> {
       const sessionToken = token.current;
       clear();
-      const number = newest.current;
-      const fields = await dispatch(readPlace(place_id, country, sessionToken));
-      // Ignore the response if the customer has continued typing.
-      if (number === newest.current) onPick(fields);
+      picked.current = prediction;
+      setLoadingAddress(true);
+      const fields = await dispatch(readPlace(prediction.place_id, country, sessionToken));
+      if (picked.current !== prediction) return;
+      setLoadingAddress(false);
+      onPick(fields);
     },
   };
 }

@@ -36,6 +36,21 @@ test('shows address suggestions only while the street field has the focus', asyn
   expect(screen.getByText(suggestion)).toBeTruthy();
 });
 
+test('a suggestion that loads slowly does not overwrite what the customer types meanwhile', async () => {
+  await open();
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
+  const suggestion = await screen.findByText(/^218 Queen Street West/);
+  app.sandbox.settings.delayMs = 300;
+  await act(async () => void fireEvent.press(suggestion));
+  screen.getByTestId('address-loading');
+  await type(LABELS.ADDRSS_FORM_CITY_INPUT, 'York');
+  await screen.findByDisplayValue('M6J 1H4');
+  screen.getByDisplayValue('218 Queen Street West');
+  screen.getByDisplayValue('York');
+  expect(screen.queryByTestId('address-loading')).toBeNull();
+});
+
 test('requests the same suggestions for a billing address as for a shipping address', async () => {
   await open(<Form isBillingAddress />);
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
