@@ -125,8 +125,11 @@ test('loads all missing data when the connection returns after an offline launch
   expect(store.getState().network.hasNetworkConnection).toBe(false);
   sandbox.sandbox.settings.flags = { FF_CHATBOT: 'true' };
 
+  const aMinuteLater = Date.now() + 60_000;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => aMinuteLater);
   mockIsConnected = true;
   await updateNetworkConnectionStatus(true);
+  clock.mockRestore();
   expect(store.getState().network.hasNetworkConnection).toBe(true);
   expect((await OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
   expect(store.getState().featureFlags.FF_CHATBOT).toBe(true);

@@ -236,9 +236,9 @@ export function endStart(): void {
 /** Runs all start-up tasks that haven't succeeded yet. Retries failures with increasing delays. */
 export async function catchUp(): Promise<void> {
   clearNextTry();
+  renewPatience();
   // When the connection returns, `catchUpOnline` calls this function again.
   if (!(await getConnection()).isConnected) return;
-  renewPatience();
   // If a customer has signed out offline, their session still has to be revoked.
   formerSession.renew();
   // If an order is unfinished, load the bag again: this also checks the order, and cancels it if it is unpaid. If
@@ -264,8 +264,7 @@ export async function checkForMaintenanceOrUpdate(): Promise<void> {
 export async function catchUpOnline(): Promise<void> {
   flags.renew();
   openShop.renew();
-  const caughtUp = catchUp();
-  await inPatience(caughtUp);
+  await inPatience(catchUp());
 }
 
 /** Opens a session for requests that have none. A failure is retried in the background. */
