@@ -23,6 +23,12 @@ test('finds stores near the customer, around the centre of the moved map, and in
   });
   await tap(page.getByRole('button', { name: 'Search', exact: true }));
   await tap(page.getByRole('button', { name: 'Find a store' }));
+  // The connection returns while the question is open. The question must not appear a second time.
+  await page.getByText('Allow', { exact: true }).waitFor();
+  await page.evaluate('shopTest.offline()');
+  await expect(page.getByText('Looks like you went offline')).toBeVisible();
+  await page.evaluate('shopTest.online()');
+  await expect(page.getByText('Looks like you went offline')).toBeHidden();
   await tap(page.getByText('Allow', { exact: true }));
 
   const cards = page.getByTestId('store_details');

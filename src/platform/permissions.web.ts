@@ -31,10 +31,13 @@ export function allowUnasked(permission: Permission): void {
   if (readPermission(permission) === 'undetermined') writePermission(permission, 'granted');
 }
 
+const answers: Partial<Record<Permission, Promise<PermissionState>>> = {};
+
+/** Simultaneous callers share one prompt. */
 export async function requestPermission(permission: Permission): Promise<PermissionState> {
   const state = readPermission(permission);
   if (state !== 'undetermined') return state;
-  return new Promise((resolve) => {
+  return (answers[permission] ??= new Promise((resolve) => {
     const answer = (given: PermissionState) => () => {
       writePermission(permission, given);
       resolve(given);
@@ -43,7 +46,7 @@ export async function requestPermission(permission: Permission): Promise<Permiss
       { text: systemText('Don’t Allow', 'Refuser'), style: 'cancel', onPress: answer('denied') },
       { text: systemText('Allow', 'Autoriser'), onPress: answer('granted') },
     ]);
-  });
+  }));
 }
 
 export function showPermissionSettings(): void {
