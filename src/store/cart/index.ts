@@ -7,6 +7,6 @@ export {
   updateProductQuantity,
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
-export { cartBadge, productsContent, selectIsCartBusy } from './rows';
+export { cartBadge, productsContent, selectIsBagKnown, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage, heldSkuChanged, takeBasket } from './slice';
 export { addPromoCodeToCart, removePromoCodeFromCart } from './promoCodes';

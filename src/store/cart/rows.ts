@@ -8,6 +8,7 @@ import { getImagesForSelectedColor } from '@/services/product/images';
 import { getVariationAttributeInfo } from '@/services/product/skus';
 
 import type { RootState } from '..';
+import { loggedIn } from '../authentication/loginStatus';
 
 /**
  * Reads a value, or returns `empty` if the product's data is incomplete. Such a product still needs a row, so that the
@@ -61,8 +62,12 @@ export const productsContent = createSelector(
     }),
 );
 
-/** Number of items in the bag, shown on the bag button. */
+/** Number of items in the bag. */
 export const cartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
   getAmountOfProductsInBasket(cartNew.basket);
+
+/** Whether the number of items is known. Guests have no bag, but a launch first has to find out who is signed in. */
+export const selectIsBagKnown = ({ auth, cartNew }: Pick<RootState, 'auth' | 'cartNew'>): boolean =>
+  loggedIn({ auth }) ? !!cartNew.basket.basket_id : auth.appLaunchTokenLoaded;
 
 export const selectIsCartBusy = ({ cartNew }: Pick<RootState, 'cartNew'>): boolean => cartNew.underWay.length > 0;

@@ -9,7 +9,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { cartBadge } from '@/store/cart';
+import { cartBadge, selectIsBagKnown } from '@/store/cart';
 import { cleanRecommendations } from '@/store/recommendations';
 
 import { Bag } from './icons';
@@ -28,7 +28,7 @@ const PRESS_PERIOD = 5000;
 
 export function CartButton({ navigation, route, testID, onPressExtra, style }: CartButtonProps) {
   const dispatch = useAppDispatch();
-  const count = useAppSelector(cartBadge);
+  const count = useAppSelector((state) => (selectIsBagKnown(state) ? cartBadge(state) : undefined));
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
   // Drop a throttled press when the customer leaves the screen, signs in or signs out.
@@ -53,7 +53,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
       accessibilityRole="button"
       accessibilityHint="Navigate to bag screen"
       accessibilityLabel="Header bag button"
-      accessibilityValue={{ text: String(count) }}
+      accessibilityValue={{ text: count?.toString() }}
       onPress={() => inPeriods(openBag)}
       style={dimWhilePressed([disc, style])}
       testID={testID}

@@ -124,6 +124,27 @@ it('the bag button reacts at once, and combines further presses within five seco
   jest.useRealTimers();
 });
 
+it.each([
+  { when: 'while the launch restores the session', isStarted: false, isSignedIn: false, basketId: '', shown: '' },
+  { when: 'to guests', isStarted: true, isSignedIn: false, basketId: '', shown: '0' },
+  { when: 'until the bag has loaded', isStarted: true, isSignedIn: true, basketId: '', shown: '' },
+  { when: 'when the bag is empty', isStarted: true, isSignedIn: true, basketId: 'bag', shown: '0' },
+])('the bag button shows "$shown" $when', async ({ isStarted, isSignedIn, basketId, shown }) => {
+  const { auth, cartNew, ...others } = store.getState();
+  const loginStatus = isSignedIn ? LoginStatus.LOGGED : LoginStatus.NONE;
+  const state = {
+    ...others,
+    auth: { ...auth, appLaunchTokenLoaded: isStarted, loginStatus },
+    cartNew: { ...cartNew, basket: { basket_id: basketId, currency: '' } },
+  };
+  await render(
+    <Provider store={configureStore({ reducer: () => state })}>
+      <CartButton navigation={navigation} route={{ name: 'HomeScreen' }} />
+    </Provider>,
+  );
+  expect(screen.getByLabelText('Header bag button')).toHaveTextContent(shown);
+});
+
 it('shows the title and the buttons from the route parameters', async () => {
   const params = {
     navigationBarIcons: { left: 'Back to shop', right: ['CartButton', 'NavigationBarWishlistButton', 'filter'] },
