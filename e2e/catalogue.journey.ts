@@ -117,6 +117,15 @@ test('searches in French, sorts all results and filters them', async ({ page }) 
   await expect(apply).not.toHaveText(whole!);
   await expect(apply).toHaveText(/\d/);
   const count = Number(/\d+/.exec((await apply.textContent())!)![0]);
+
+  // Remove the colour and choose it again while the connection is lost.
+  await page.evaluate('shopTest.offline()');
+  await page.context().setOffline(true);
+  await tap(page.getByRole('checkbox', { name: 'Noir' }));
+  await expect(apply).toHaveText(/^\D+$/);
+  await tap(page.getByRole('checkbox', { name: 'Noir' }));
+  await page.context().setOffline(false);
+  await expect(apply).toContainText(String(count));
   await tap(apply);
   await expect(tiles(page)).toHaveCount(count);
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();

@@ -48,7 +48,7 @@ interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null
   /** The last page loaded, counted from 0. */
   page: number;
   total: number;
-  /** Number of products for the selection being edited. */
+  /** Number of products for the selection being edited. 0 if they couldn't be counted. */
   totalFiltered: number;
   /**
    * True while filters are being edited. `temporalFilters` and `totalFiltered` then describe the edited selection, not
@@ -269,7 +269,10 @@ export const PLPSlice = createSlice({
         state.temporalFilters = filters;
         state.totalFiltered = total;
       },
-      failed: fail,
+      failed: (state, action) => {
+        fail(state, action);
+        state.totalFiltered = 0;
+      },
     });
     takeAnswers(builder, requestSuggestions, {
       kind: SUGGESTIONS,

@@ -1,9 +1,10 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import type { Tab } from '@/constants/navigation';
 import type { ChosenRefinements } from '@/domain/product';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectReloadKey } from '@/store/network';
 import {
   getProductList,
   getTemporalFilteredProductList,
@@ -58,6 +59,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isLoading = useAppSelector(({ PLP }) => PLP.status === STATUS.FETCHING);
+  const reloadKey = useAppSelector(selectReloadKey);
   const [chosen, setChosen] = useState(() => splitAppliedFilters(store.getState().PLP.filtersApplied).filtersApplied);
   /** The latest selection, even before `chosen` is updated. Null once the filter screens are closed. */
   const latest = useRef<ChosenRefinements | null>(chosen);
@@ -70,51 +72,57 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
     };
   }, [dispatch]);
 
-  const value = useMemo(() => {
-    const request = () => {
-      const { PLP, subCategories } = store.getState();
-      return {
-        tab,
-        categoryId: isSearch ? undefined : subCategories[tab].categoryId,
-        searchTerm: PLP[tab].searchTerm,
-        sortBy: PLP.filtersApplied.sortBy,
-        page: 0,
-      };
-    };
-    const count = (filtersApplied: ChosenRefinements) =>
-      dispatch(getTemporalFilteredProductList({ ...request(), filtersApplied }));
-    const choose = (next: ChosenRefinements) => {
-      latest.current = next;
-      setChosen(next);
-    };
-
+  const request = () => {
+    const { PLP, subCategories } = store.getState();
     return {
-      chosen,
-      isLoading,
-      applyFilterOption: (option: string, attribute: string) => {
-        const next = toggleOption(latest.current ?? chosen, attribute, option);
-        choose(next);
-        count(next);
-      },
-      clearFilter: async () => {
-        choose({});
-        const { filtersApplied } = store.getState().PLP;
-        if (Object.keys(filtersApplied).length) {
-          const { sortBy } = filtersApplied;
-          dispatch(resetFiltersApplied());
-          if (sortBy) dispatch(setAppliedFilters({ sortBy }));
-          // The response with the unfiltered list contains the hit count, so no separate request is needed.
-          await dispatch(getProductList(request()));
-          if (!latest.current || !Object.keys(latest.current).length) return;
-        }
-        count(latest.current ?? {});
-      },
-      applyAllFilters: () => {
-        const { sortBy } = store.getState().PLP.filtersApplied;
-        dispatch(setAppliedFilters({ ...(latest.current ?? chosen), ...(sortBy && { sortBy }) }));
-      },
+      tab,
+      categoryId: isSearch ? undefined : subCategories[tab].categoryId,
+      searchTerm: PLP[tab].searchTerm,
+      sortBy: PLP.filtersApplied.sortBy,
+      page: 0,
     };
-  }, [chosen, dispatch, isLoading, isSearch, store, tab]);
+  };
+  const count = (filtersApplied: ChosenRefinements) =>
+    dispatch(getTemporalFilteredProductList({ ...request(), filtersApplied }));
+  const choose = (next: ChosenRefinements) => {
+    latest.current = next;
+    setChosen(next);
+  };
+
+  const countAgain = useEffectEvent(() => {
+    if (store.getState().PLP.isRefining) count(latest.current ?? chosen);
+  });
+  // The last count may have failed while there was no connection.
+  useEffect(() => {
+    if (reloadKey) countAgain();
+  }, [reloadKey]);
+
+  const value = {
+    chosen,
+    isLoading,
+    applyFilterOption: (option: string, attribute: string) => {
+      const next = toggleOption(latest.current ?? chosen, attribute, option);
+      choose(next);
+      count(next);
+    },
+    clearFilter: async () => {
+      choose({});
+      const { filtersApplied } = store.getState().PLP;
+      if (Object.keys(filtersApplied).length) {
+        const { sortBy } = filtersApplied;
+        dispatch(resetFiltersApplied());
+        if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+        // The response with the unfiltered list contains the hit count, so no separate request is needed.
+        await dispatch(getProductList(request()));
+        if (!latest.current || !Object.keys(latest.current).length) return;
+      }
+      count(latest.current ?? {});
+    },
+    applyAllFilters: () => {
+      const { sortBy } = store.getState().PLP.filtersApplied;
+      dispatch(setAppliedFilters({ ...(latest.current ?? chosen), ...(sortBy && { sortBy }) }));
+    },
+  };
 
   return <CategoryFilterContext value={value}>{children}</CategoryFilterContext>;
 }
