@@ -84,9 +84,13 @@ it('shows a product with its recommendations and reviews', async () => {
   expect(figures.map(({ props }) => props.accessibilityLabel)).toEqual([
     ...['4 out of 5 stars', 'True to size', 'Quality of product: 5 / 5'],
   ]);
-  // The carousel is circular, so it renders the last picture before the first one.
+  // The other pictures are requested after the visible one has loaded. The carousel is circular, so it renders the last
+  // picture before the first one.
   const views = ['detail', 'worn', 'look'].map((view) => `products/10264006/${view}`);
-  expect(picturesOf(screen.getByTestId('product_carousel'))).toEqual(views);
+  const carousel = screen.getByTestId('product_carousel');
+  expect(picturesOf(carousel)).toEqual([views[1]]);
+  await fireEvent(within(carousel).getByTestId('product_image'), 'load', {});
+  expect(picturesOf(carousel)).toEqual(views);
   expect(screen.getAllByRole('button', { name: /^Color / }).flatMap(picturesOf)).toEqual(
     ['07', '12', '22', '16', '06'].map((colour) => `products/102640${colour}/swatch`),
   );

@@ -84,6 +84,9 @@ export function ProductCarousel({
   const gallery = useRef<PictureGalleryHandle>(null);
   const carousel = useWheelOverPictures((step) => gallery.current?.turn(step), pullUp);
   const firstImage = images[0];
+  // Load the visible picture first: with a slow connection, its neighbours would delay it.
+  const [settledDeck, setSettledDeck] = useState<string>();
+  const isWaiting = (slide: number) => slide !== index && settledDeck !== firstImage;
   // Start with the first picture after a change of colour and on each return to the page.
   useFocusEffect(
     useCallback(() => {
@@ -123,7 +126,12 @@ export function ProductCarousel({
                   showVideos && isVideo(slide) ? null : (
                     // `key` removes the previous colour's picture at once. Otherwise that picture would stay until the
                     // next picture has loaded.
-                    <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
+                    <ProductImage
+                      key={productId}
+                      address={isWaiting(slide) ? undefined : images[slide]}
+                      zoomedIn={zoomedIn}
+                      onSettled={() => setSettledDeck(firstImage)}
+                    />
                   )
                 }
                 onIndexChange={onIndexChange}
@@ -183,21 +191,38 @@ const NoPicture = ({ source, zoomedIn }: { source: number; zoomedIn: boolean }) 
   <AppImage source={source} contentFit={zoomedIn ? 'cover' : 'contain'} style={styles.noPicture} />
 );
 
-function ProductImage({ address, zoomedIn }: { address: string | undefined; zoomedIn: boolean }) {
+interface ProductImageProps {
+  /** Missing until the picture may load. */
+  address: string | undefined;
+  zoomedIn: boolean;
+  /** Called when the picture has loaded or failed. */
+  onSettled: () => void;
+}
+
+function ProductImage({ address, zoomedIn, onSettled }: ProductImageProps) {
   const [failed, setFailed] = useState<string>();
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const [isLoaded, setLoaded] = useState(false);
+  const hasFailed = address != null && failed === address;
   return (
-    <View style={styles.fill} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE_WRAPPER}>
-      <AppImage
-        source={address}
-        priority="high"
-        style={styles.picture}
-        onLoad={() => setLoaded(true)}
-        onError={() => setFailed(address)}
-        testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
-      />
-      {(failed === address || (isOffline && !isLoaded)) && (
+    <View style={styles.frame} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE_WRAPPER}>
+      {!hasFailed && (
+        <AppImage
+          source={address}
+          priority="high"
+          style={styles.picture}
+          onLoad={() => {
+            setLoaded(true);
+            onSettled();
+          }}
+          onError={() => {
+            setFailed(address);
+            onSettled();
+          }}
+          testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
+        />
+      )}
+      {(hasFailed || (isOffline && !isLoaded)) && (
         <NoPicture
           source={isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN}
           zoomedIn={zoomedIn}
@@ -217,6 +242,8 @@ const styles = StyleSheet.create({
   // Hides the neighbouring pictures while the slide is scaled down.
   slide: { overflow: 'hidden' },
   fill: { flex: 1 },
+  // The colour is visible until the picture has loaded.
+  frame: { flex: 1, backgroundColor: COLORS.GALLERY },
   picture: { width: DEVICE_WIDTH, flex: 1 },
   noPicture: { ...StyleSheet.absoluteFill, backgroundColor: COLORS.WHITE },
   badge: { position: 'absolute', top: 100, left: 0, minWidth: DEVICE_WIDTH * 0.28 },
