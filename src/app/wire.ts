@@ -2,6 +2,7 @@ import { getAttributesForBFF } from '@/analytics/experiments';
 import { KEYS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { timeSince } from '@/platform/clock';
+import { connectState } from '@/platform/testEvents';
 import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
 import { LogLevel } from '@/runtime/LogService';
@@ -55,3 +56,5 @@ connectSession({
   customerSignedIn: (customerId) => void store.dispatch(setCustomerId(customerId)),
   getUserAttributes: getAttributesForBFF,
 });
+
+connectState(store.getState);

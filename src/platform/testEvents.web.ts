@@ -1,6 +1,7 @@
+import { loggedLines } from './ownServices/crashReports';
 import { startsOffline } from './startParameters';
 
-/** Simulates events that reach a phone app from outside. Used by testers and browser tests. */
+/** Simulates events that reach a phone app from outside, and shows what the app does. For testers and browser tests. */
 interface ShopTest {
   /** Simulates a tap on a link to this app, for example in an e-mail. */
   openLink(url: string): void;
@@ -15,6 +16,10 @@ interface ShopTest {
   online(): void;
   background(): void;
   foreground(): void;
+  /** The current Redux state, without tokens, card numbers and PINs. */
+  state(): unknown;
+  /** The last lines of the log. */
+  log(): string[];
 }
 
 type Listener<T> = (value: T) => void;
@@ -61,6 +66,18 @@ window.addEventListener('online', () => setOnline(true));
 window.addEventListener('offline', () => setOnline(false));
 document.addEventListener('visibilitychange', () => setAppState(document.hidden ? 'background' : 'active'));
 
+const SECRETS = /token|password|cvv|pin$|cardNumber/i;
+const withoutSecrets = (state: unknown): unknown =>
+  JSON.parse(
+    JSON.stringify(state, (key, value: unknown) => (SECRETS.test(key) && typeof value === 'string' ? '***' : value)),
+  );
+
+let readState: () => unknown = () => ({});
+/** Sets the function that returns the Redux state, because this layer can't import the store. */
+export function connectState(read: () => unknown): void {
+  readState = read;
+}
+
 const shopTest: ShopTest = {
   openLink: (url) => void openedLinks.send(url),
   pushTap: (data) => {
@@ -71,6 +88,8 @@ const shopTest: ShopTest = {
   online: () => setOnline(true),
   background: () => setAppState('background'),
   foreground: () => setAppState('active'),
+  state: () => withoutSecrets(readState()),
+  log: loggedLines,
 };
 
 declare global {

@@ -9,6 +9,8 @@ export function addLogLine(text: string): void {
   lines = [...lines.slice(1 - LINES_KEPT), text];
 }
 
+export const loggedLines = (): string[] => [...lines];
+
 /** Returns only name, message and stack: errors of failed requests also contain headers and bodies. */
 export function reportable(error: unknown): Pick<Error, 'name' | 'message' | 'stack'> {
   const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));

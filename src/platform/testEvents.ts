@@ -1,0 +1,2 @@
+/** Phones have no `shopTest`: see `testEvents.web.ts`. */
+export function connectState(_read: () => unknown): void {}
