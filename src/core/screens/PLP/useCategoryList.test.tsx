@@ -112,8 +112,11 @@ it('ignores the response to a request of another tab', async () => {
   expect(names()).toEqual(jeans);
 });
 
-it('reloads search results after a sign-in, and keeps the search suggestions', async () => {
+it('reloads search results after a sign-in, and keeps filters, sort order and search suggestions', async () => {
   await openSearch();
+  const filtersApplied = { c_refinementColor: ['Blue'], sortBy: 'price-low-to-high' };
+  await change(setAppliedFilters(filtersApplied));
+  await whenLoaded();
   const jeans = names();
   await go('WishlistScreen');
   await act(async () => void (await store.dispatch(fetchSearchSuggestions('dress', []))));
@@ -123,7 +126,7 @@ it('reloads search results after a sign-in, and keeps the search suggestions', a
   expect([names(), list().searchSuggestion]).toEqual([[], suggested]);
   await back();
   await whenLoaded();
-  expect([names(), list().home.searchTerm, pages()]).toEqual([jeans, 'jeans', 3]);
+  expect([names(), list().home.searchTerm, list().filtersApplied]).toEqual([jeans, 'jeans', filtersApplied]);
 });
 
 it('closes the screen when its category and search term were reset', async () => {

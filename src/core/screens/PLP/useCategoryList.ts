@@ -16,8 +16,7 @@ import {
   type ListSource,
   type ProductListItem,
   resetFiltersApplied,
-  resetPLP,
-  setSearchTerm,
+  resetProductList,
   splitAppliedFilters,
 } from '@/store/PLP';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
@@ -55,12 +54,9 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
     lastSignedIn.current = isSignedIn;
-    // Wishlist state and member prices have changed: reload, but keep the search term. Also keep the search
-    // suggestions, since the search screen may be open on top.
-    const { PLP } = store.getState();
-    dispatch(resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
-    for (const each of Object.values(TAB)) dispatch(setSearchTerm({ tab: each, searchTerm: PLP[each].searchTerm }));
-  }, [dispatch, isSignedIn, store]);
+    // Wishlist state and member prices have changed: reload the products, but keep search term, filters and sort order.
+    dispatch(resetProductList());
+  }, [dispatch, isSignedIn]);
 
   const hasBeenLeft = useRef(false);
   useEffect(
