@@ -15,23 +15,26 @@ const bagWith = (quantity: number) => ({
   cartNew: { basket: { product_items: quantity ? [{ product_id: SKU, quantity }] : [] } },
 });
 
-it('shows the notice when the quantity of the size grows, not when the bag is only reloaded', async () => {
+it('shows the notice when the quantity of the size grows on this page, not in the bag or after a reload', async () => {
   const store = configureStore({
     reducer: (state = bagWith(1), { payload }: { type: string; payload?: ReturnType<typeof bagWith> }) =>
       payload ?? state,
   });
   const onAdded = jest.fn();
   const notice = new Animated.Value(0);
+  let isFocused = true;
   await renderHook(
-    () => useAddedNotice({ page: 1, isForBag: true, navigation: { isFocused: () => true }, notice, onAdded }),
+    () => useAddedNotice({ page: 1, isForBag: true, navigation: { isFocused: () => isFocused }, notice, onAdded }),
     { wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider> },
   );
   const told: number[] = [];
-  // Simulates a reload, an added item, a refused change, a removed item and another added item.
-  for (const quantity of [1, 2, 2, 0, 1]) {
+  // Simulates a reload, an added item, a refused change, a removed item and another added item. Then the customer adds
+  // two items in the bag and returns, and the shop refuses one more.
+  for (const [quantity, isInBag] of [[1], [2], [2], [0], [1], [3, true], [3]] as const) {
+    isFocused = !isInBag;
     await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
     told.push(onAdded.mock.calls.length);
     await act(() => jest.advanceTimersByTime(10_000));
   }
-  expect(told).toEqual([0, 1, 1, 1, 2]);
+  expect(told).toEqual([0, 1, 1, 1, 2, 2, 2]);
 });

@@ -36,12 +36,12 @@ export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: 
   const lastSeen = useRef(basket);
 
   const tell = useEffectEvent(() => {
-    if (!navigation.isFocused()) return;
     const sku = pageOf(store.getState().PDP, page)?.selectedSkuId;
     // Compare quantities, since the app also reloads the bag when nothing was added, such as after a refused change.
     const isMore = quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
+    // Also remember changes made on another screen, such as in the bag: they must not count as added here later.
     lastSeen.current = basket;
-    if (!isMore) return;
+    if (!isMore || !navigation.isFocused()) return;
     setShown(true);
     onAdded();
     popUp(notice, NOTICE_MS.added, () => setShown(false));
