@@ -1,7 +1,7 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking, ScrollView } from 'react-native';
+import { Linking, ScrollView, View } from 'react-native';
 
 import AreaMap from '@/platform/AreaMap';
 import type { AreaMapProps } from '@/platform/areaMapTypes';
@@ -212,19 +212,25 @@ it('opens the details of each reward, way to earn and product in the rewards tab
 });
 
 it('scrolls to the section of the rewards that belongs to the pressed button or link', async () => {
-  const page = await openRewards();
-  const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.testID === 'loyalty-page')!
-    .instance as { scrollTo: jest.Mock };
-  const parts = page.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout);
-  ['Enjoy', 'The Points', 'Ways to Earn'].forEach((text, index) => {
-    const part = parts.find((each) => textsOf(each).some((line) => line.startsWith(text)))!;
-    fireEvent(part, 'layout', { nativeEvent: { layout: { y: (index + 1) * 100 } } });
+  await openRewards();
+  const page = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.testID === 'loyalty-page')!;
+  const { scrollTo, getInnerViewRef } = page.instance as Record<'scrollTo' | 'getInnerViewRef', jest.Mock>;
+  getInnerViewRef.mockReturnValue({});
+  // All views share this mock. Positions are measured when a button is pressed, since they change after a sign-in.
+  const measuring = jest.mocked(View.prototype.measureLayout).mockImplementation(function (this: View, _, onDone) {
+    const texts = textsOf(page.find(({ instance }) => instance === this));
+    const place = ['Enjoy', 'The Points', 'Ways to Earn'].findIndex((text) =>
+      texts.some((line) => line.startsWith(text)),
+    );
+    onDone(0, (place + 1) * 100, 0, 0);
   });
   scrollTo.mockClear();
   for (const part of ['rewards', 'benefits', 'earnPoints']) await press(screen.getByTestId(`loyalty-to-${part}`));
   await press(await button('What benefits do I get as a member?'));
   await pressLink(/Landing Page$/);
   expect(scrollTo.mock.calls.map(([{ y }]) => y)).toEqual([100, 200, 300, 200]);
+  measuring.mockReset();
+  getInnerViewRef.mockReset();
 });
 
 it('shows no next tier to a member of the highest tier, and closes an open reward on sign-out', async () => {
