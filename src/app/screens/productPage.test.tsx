@@ -301,6 +301,15 @@ it('offers a retry when a product could not be loaded, and reloads a product tha
   await button('add to bag');
 });
 
+it('returns to the home screen from a linked product, even before the product has loaded', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  await screen.findByLabelText('Search input');
+  act(() => NavigationService.push('ProductPage', { id: '10264006', cameFrom: 'link' }));
+  expect(screen.queryByRole('heading', { name: 'Cashmere Crewneck' })).toBeNull();
+  act(pressBackKey);
+  expect(NavigationService.getCurrentRoute()?.name).toBe('HomeScreen');
+});
+
 it('loads the review form again after a failed request', async () => {
   await openProduct('satin', '10124015');
   // Wait until the product page has loaded, so that only the request for the review form fails.

@@ -144,7 +144,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     else resetUIVariables();
   };
   const onKey = useEffectEvent(() => {
-    if (!product || !navigation.isFocused()) return false;
+    if (!navigation.isFocused()) return false;
     if (state.imageZoomedIn) zoom(false);
     else onBackButtonPress();
     return true;
