@@ -59,6 +59,7 @@ test.each([
     expect(line.price_after_item_discount).toBeCloseTo(2 * promotion.promotional_price);
     expect(line.price_adjustments[0].promotion_id).toBe(promotion.promotion_id);
   }
+  if (kind === 'member') expect(promotion.callout_msg).toBe(`Members save ${product.offer!.percent}%`);
   const prices = JSON.parse(line.c_prices);
   expect([Object.keys(prices)[0], Object.keys(prices)[2]]).toEqual(['listPrice', 'actualPrice']);
   expect([prices.listPrice.value, 2 * prices.actualPrice.value]).toEqual([

@@ -219,7 +219,6 @@ export function productDocument(
   const { style, offer } = product;
   const { language, country } = reader;
   const promotion = promotionOf(product, reader, variant);
-  const isActive = promotion?.price !== undefined;
   const percentOff = offer?.kind === 'sale' && product.isFinalSale;
   return {
     _type: 'product',
@@ -244,7 +243,7 @@ export function productDocument(
         }
       : {}),
     ...(expand.has('images') ? { image_groups: imageGroups(product, reader) } : {}),
-    ...(expand.has('promotions') && promotion && isActive
+    ...(expand.has('promotions') && promotion
       ? {
           product_promotions: [
             {
@@ -264,7 +263,7 @@ export function productDocument(
           },
         }
       : {}),
-    c_activePromotionId: isActive ? promotion.id : undefined,
+    c_activePromotionId: promotion?.id,
     c_color: product.colour.code,
     c_size: variant?.size,
     c_length: variant?.length,
