@@ -134,6 +134,21 @@ describe('basket totals', () => {
     expect((await shop('PUT', `${shipment}/shipping_method`, { id: 'EGiftCard' })).status).toBe(400);
   });
 
+  test.each([
+    ['guest', 9.95],
+    ['fresh', 0],
+    ['tier1', 0],
+  ] as const)('include the shipping of a $60 order for %s', async (who, price) => {
+    const shop = as(who);
+    const { sku, variant } = find();
+    variant.prices = { ...variant.prices, CA: 60 };
+    const shipment = `${await fill(shop, [sku, 1])}/shipments/me`;
+    const place = { city: 'Calgary', state_code: 'AB', postal_code: 'T2H 0K8', country_code: 'CA' };
+    await shop('PUT', `${shipment}/shipping_address`, { ...address, ...place });
+    const { body } = await shop('PUT', `${shipment}/shipping_method`, { id: 'CAN Standard Ecom' });
+    expect(body).toMatchObject({ product_total: 60, shipping_total: price });
+  });
+
   test('gift cards by e-mail have no shipping cost, tax or discount', async () => {
     const shop = as('tier2');
     const basket = await fill(shop);

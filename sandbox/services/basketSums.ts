@@ -122,7 +122,8 @@ export function applicableMethods(world: World, basket: Basket, { country }: Pic
 /** Returns the price of a shipping method and its discount in cents. */
 export function shippingCharge(method: ShippingMethod, goods: number, { customer }: Buyer) {
   const price = toCents(method.price);
-  const freeFrom = FREE_SHIPPING_FROM[customer?.membership.tier ?? 'everybody'];
+  // New members have no tier yet, but already get the free shipping of the first tier.
+  const freeFrom = FREE_SHIPPING_FROM[customer ? (customer.membership.tier ?? 'Tier 1') : 'everybody'];
   return { price, discount: method.isFreeOnLargeOrders && goods >= toCents(freeFrom) ? price : 0 };
 }
 
