@@ -488,6 +488,28 @@ it('changes the size of a wishlist entry on its product page', async () => {
   );
 });
 
+it.each([
+  ['removed the entry', ['S']],
+  ['changed its size', ['M', 'S']],
+])('saves the size of a wishlist entry after the heart has %s', async (_, [...sizes]) => {
+  const { variants } = app.sandbox.world.catalogue.productById.get('10264006')!;
+  const skuOf = (name?: string) => variants.find(({ size }) => size === name)!.sku;
+  const list = member().productLists[0]!;
+  list.items = [{ id: 'sweater', product_id: skuOf('L') }];
+  open('CartStack', 'WishlistScreen');
+  await press(await screen.findByText('Cashmere Crewneck'));
+  await screen.findByRole('button', { name: 'Size L', selected: true });
+  const last = sizes.pop();
+  for (const size of sizes) await pressButton(`Size ${size}`);
+  await pressButton(/^Wishlist/);
+  await waitFor(() => expect(list.items.map(({ product_id: id }) => id)).toEqual(sizes.map(skuOf)));
+  await pressButton(`Size ${last}`);
+  await waitFor(() => expect(screen.getByRole('button', { name: 'update' })).toBeEnabled());
+  await pressButton('update');
+  await screen.findByText('1 item');
+  expect(list.items.map(({ product_id: id }) => id)).toEqual([skuOf(last)]);
+});
+
 it('opens the gift card form when a gift card is moved from the wishlist to the bag', async () => {
   member().productLists[0]!.items.push({ id: 'card', product_id: 'KSTGIFTCARD' });
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');

@@ -242,6 +242,25 @@ it.each<[string, Wish]>([
     },
   ],
   [
+    'changing the size of a wishlist entry',
+    {
+      open: async () => {
+        member().productLists[0]!.items = [{ id: 'shirt', product_id: SHIRT }];
+        open('CartStack', 'WishlistScreen');
+        await press(await screen.findByText('The Linen Shirt'));
+        await pressButton('Size L');
+        await button('update');
+        // Wait until the reviews have loaded, so that they don't show an error, too.
+        await screen.findAllByTestId('review');
+      },
+      send: () => pressButton('update'),
+      from: 'shop',
+      refused: /^An error has occurred/,
+      done: /^1 item$/,
+      arrived: () => member().productLists[0]!.items[0]!.product_id !== SHIRT,
+    },
+  ],
+  [
     'applying points',
     {
       open: async () => {

@@ -3,11 +3,14 @@ import { AttentiveService } from '@/analytics/smsMarketing';
 import { NAV, TAB } from '@/constants/navigation';
 import type { Product } from '@/domain/product';
 import type { RouteParams } from '@/routing/routeParams';
+import { succeeds } from '@/services/logged';
 import { useAppDispatch } from '@/store';
 import { addProductToCart, updateCartItem } from '@/store/cart';
 import { fetchProductAvailability } from '@/store/PDP';
+import { orToast } from '@/store/requests';
 import { triggerMetricEvent } from '@/store/siteSpect';
-import { getWishlistIdsByItemString, updateWishlistItem } from '@/store/wishlist';
+import { ToastReset } from '@/store/toasts';
+import { addWishlistItem, getWishlistIdsByItemString, updateWishlistItem } from '@/store/wishlist';
 
 import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
 
@@ -56,13 +59,21 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     });
   };
 
-  const replaceLine = async (itemId: string, sku: string) => {
+  const saveToWishlist = (itemId: string, sku: string, product: Product) => {
+    const { itemsInWishlistWithIds: entries } = read().state.wishlist;
+    // The heart on this page may have changed the size of the entry, or removed it.
+    const entry = getWishlistIdsByItemString(entries, itemId) ?? getWishlistIdsByItemString(entries, product.id);
+    return entry?.id
+      ? dispatch(updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id, idToAdd: sku })).unwrap()
+      : dispatch(addWishlistItem({ item: product, id: sku, addFrom: 'PDP', productId: product.id })).unwrap();
+  };
+
+  const replaceLine = async (itemId: string, sku: string, product: Product) => {
     if (params.isWishlistItem) {
-      const entry = getWishlistIdsByItemString(read().state.wishlist.itemsInWishlistWithIds, itemId);
-      if (entry?.id) {
-        const { id: idToRemove, displayId: productId } = entry;
-        await dispatch(updateWishlistItem({ productId, idToRemove, idToAdd: sku }));
-      }
+      // Remove the message of an earlier attempt.
+      dispatch(ToastReset());
+      const save = async () => saveToWishlist(itemId, sku, product);
+      if (!(await succeeds(orToast(dispatch, 'Wishlist', 'update', save)))) return;
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }
@@ -76,7 +87,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     if (!product || !sku) return;
     if (!isMember) return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP, addingToMyCart: true });
     reportAdding(sku, product, own.selectedPrice);
-    if (isEditing && params.itemId) await replaceLine(params.itemId, sku);
+    if (isEditing && params.itemId) await replaceLine(params.itemId, sku, product);
     else await fillBag(sku, product);
   };
   const fillBag = async (sku: string, product: Product) => {

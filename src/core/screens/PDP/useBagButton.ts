@@ -8,6 +8,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { isRestockOptionAvailable, type ProductPageState } from '@/store/PDP';
+import { isHeartBusy } from '@/store/wishlist';
 
 import { NOTICE_MS } from './notices';
 import type { ProductPageNavigation } from './pageNow';
@@ -54,6 +55,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   const notifyMePressed = useNotifyMe({ navigation, page, notices, resetUIVariables });
   const canBeRestocked = useAppSelector(({ featureFlags }) => isRestockOptionAvailable(sku?.inventory, featureFlags));
   const { isBusy, run } = useOneAtATime();
+  const isHeartChanging = useAppSelector((state) => !!product && isHeartBusy(state, product.id));
   const heldSku = useAppSelector(({ cartNew }) => cartNew.heldSku);
 
   const caption = () => {
@@ -71,6 +73,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   return {
     addToBagText: caption(),
     addToBagPressed: () => void run(press),
-    isBusy: isBusy || (!!heldSku && heldSku === selectedSkuId),
+    // The heart changes the same wishlist entry as the button.
+    isBusy: isBusy || (!!params.isWishlistItem && isHeartChanging) || (!!heldSku && heldSku === selectedSkuId),
   };
 }
