@@ -17,15 +17,20 @@ import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
 type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
-let settleOrder: Settle;
+let connected: Settle | undefined;
 
 /**
  * Injects the checkout's function that settles open orders. The bag's code can't import it, since the checkout imports
  * the bag's code.
  */
 export const connectOpenOrders = (settle: Settle): void => {
-  settleOrder = settle;
+  connected = settle;
 };
+
+function settleOrder(...order: Parameters<Settle>): ReturnType<Settle> {
+  if (!connected) throw new Error('Call connectOpenOrders() before the bag is read.');
+  return connected(...order);
+}
 
 const customerOf = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
 
