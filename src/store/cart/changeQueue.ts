@@ -1,6 +1,6 @@
 const PATIENCE_MS = 10_000;
 
-let latest: Promise<unknown> = Promise.resolve();
+let latest: Promise<void> = Promise.resolve();
 
 /** Resolves when the work has succeeded or failed, or after `PATIENCE_MS`. */
 const ended = (work: Promise<unknown>) =>
@@ -18,7 +18,7 @@ const ended = (work: Promise<unknown>) =>
  * second of two quick taps on a product increases the quantity of the item that the first tap has added.
  */
 export function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const turn = ended(latest).then(work);
-  latest = turn;
+  const turn = latest.then(work);
+  latest = latest.then(() => ended(turn));
   return turn;
 }
