@@ -26,6 +26,11 @@ interface Answers<State, Thunk extends Operation> {
   kind?: string | ((argument: Argument<Thunk>) => string);
   /** Name of the slice's status field, if it has one. */
   status?: Names<State, Status>;
+  /**
+   * Whether a response is newer than the stored data. Default, and if it returns undefined: the order of the requests
+   * decides.
+   */
+  isNewer?: (state: Draft<State>, action: ReturnType<Thunk['fulfilled']>) => boolean | undefined;
   started?: (state: Draft<State>, action: ReturnType<Thunk['pending']>) => void;
   answered?: (state: Draft<State>, action: ReturnType<Thunk['fulfilled']>) => void;
   failed?: (state: Draft<State>, action: ReturnType<Thunk['rejected']>) => void;
@@ -39,7 +44,7 @@ interface Answers<State, Thunk extends Operation> {
 export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,
   operation: Thunk,
-  { kind = operation.typePrefix, status, started, answered, failed }: Answers<State, Thunk>,
+  { kind = operation.typePrefix, status, isNewer, started, answered, failed }: Answers<State, Thunk>,
 ): void {
   const kindOf = (argument: Argument<Thunk>) => (typeof kind === 'string' ? kind : kind(argument));
   const setStatus = (state: Draft<State>, value: Status) => {
@@ -60,7 +65,8 @@ export function takeAnswers<State extends WithRequests, Thunk extends Operation>
       started?.(state, action as ReturnType<Thunk['pending']>);
     })
     .addCase(operation.fulfilled, (state, action) => {
-      if (!settle(state, action.meta)) return;
+      const isNewest = settle(state, action.meta);
+      if (!(isNewer?.(state, action as ReturnType<Thunk['fulfilled']>) ?? isNewest)) return;
       setStatus(state, STATUS.SUCCESS);
       answered?.(state, action as ReturnType<Thunk['fulfilled']>);
     })

@@ -52,6 +52,16 @@ export const takeProducts = createAsyncThunk<ShopProduct[], () => Promise<ShopPr
   asItIs,
 );
 
+/**
+ * Compares two versions of the same basket by the shop's modification time. Returns undefined for different baskets, or
+ * if the time is the same or unknown.
+ */
+function isModifiedLater(stored: Basket, { basket_id, last_modified }: Basket): boolean | undefined {
+  if (!basket_id || basket_id !== stored.basket_id) return undefined;
+  const difference = Date.parse(last_modified ?? '') - Date.parse(stored.last_modified ?? '');
+  return difference ? difference > 0 : undefined;
+}
+
 interface Outcome {
   id: string;
   error?: string;
@@ -76,6 +86,9 @@ export const CartSlice = createSlice({
     heldSkuChanged(state, { payload }: PayloadAction<string | null>) {
       state.heldSku = payload;
     },
+    clearBasket(state) {
+      state.basket = initialState.basket;
+    },
     clearProductContent(state) {
       state.products = [];
     },
@@ -89,6 +102,8 @@ export const CartSlice = createSlice({
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
     takeAnswers(builder, takeBasket, {
+      // The order of the requests isn't enough: a reading that starts during a change may still return the old bag.
+      isNewer: ({ basket }, { payload }) => isModifiedLater(basket, payload),
       answered: (state, { payload }) => {
         state.basket = payload;
       },
@@ -102,6 +117,7 @@ export const CartSlice = createSlice({
 });
 
 export const {
+  clearBasket,
   clearErrorState,
   clearSuccessMessage,
   heldSkuChanged,

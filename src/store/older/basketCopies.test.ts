@@ -25,6 +25,14 @@ it('ignores a response that arrives after the response to a newer request', () =
   expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20, 20]);
 });
 
+it('keeps the result of a change when a reading that started during the change returns the old bag', () => {
+  const old = bag({ order_total: 10, last_modified: '2026-01-05T10:00:00.100Z' });
+  const changed = bag({ order_total: 20, last_modified: '2026-01-05T10:00:00.200Z' });
+  const steps = [asked('earlier'), answered('earlier', old), asked('change'), asked('reading')];
+  expect(totals(after(...steps, answered('change', changed), answered('reading', old)))).toEqual([20, 20, 20]);
+  expect(totals(after(...steps, answered('reading', old), answered('change', changed)))).toEqual([20, 20, 20]);
+});
+
 it('clears the totals on sign-out and ignores responses that arrive afterwards', () => {
   const steps = [asked('first'), answered('first', bag({ order_total: 20 })), asked('late'), customerLeft()];
   expect(totals(after(...steps, answered('late', bag({ order_total: 30 }))))).toEqual([undefined, undefined, 0]);
