@@ -25,6 +25,27 @@ export const getItemIdOfProductInBasket = (basket: Basket | undefined, sku: stri
 export const getProductQuantityFromBasket = (basket: Basket | undefined, sku: string): number =>
   findLine(basket, sku)?.quantity ?? 0;
 
+type LineContent = Pick<
+  BasketLine,
+  'product_id' | 'c_giftCardFrom' | 'c_giftCardTo' | 'c_giftCardToEmail' | 'c_giftCardMessage'
+>;
+
+/** The fields that distinguish bag items. Gift cards for different recipients stay separate items. */
+export const contentOf = (line: LineContent): LineContent => ({
+  product_id: line.product_id,
+  c_giftCardFrom: line.c_giftCardFrom,
+  c_giftCardTo: line.c_giftCardTo,
+  c_giftCardToEmail: line.c_giftCardToEmail,
+  c_giftCardMessage: line.c_giftCardMessage,
+});
+
+/** Quantity of an item in the basket. Counts all lines with the same content. */
+export function countOf(basket: Basket, item: LineContent): number {
+  const content = JSON.stringify(contentOf(item));
+  const same = linesOf(basket).filter((line) => JSON.stringify(contentOf(line)) === content);
+  return same.reduce((sum, { quantity }) => sum + quantity, 0);
+}
+
 /** Texts of the promotions that apply to a row. */
 export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: CartProductContent): string[] {
   const line = linesOf(basket).find(({ item_id }) => item_id === row.itemId);

@@ -6,7 +6,7 @@ import { logged, succeeds } from '@/services/logged';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth } from '@/utilities/loyalty';
 
-import { getDollarsForPoints, getPromoCode, linesOf } from './basketLines';
+import { contentOf, countOf, getDollarsForPoints, getPromoCode, linesOf } from './basketLines';
 import {
   addItemToBasket,
   applyPromoCode,
@@ -15,21 +15,6 @@ import {
   getProductsContent,
   getUserBaskets,
 } from './baskets';
-
-/** The fields that distinguish bag items. Gift cards for different recipients stay separate items. */
-const contentOf = (line: BasketLine) => ({
-  product_id: line.product_id,
-  c_giftCardFrom: line.c_giftCardFrom,
-  c_giftCardTo: line.c_giftCardTo,
-  c_giftCardToEmail: line.c_giftCardToEmail,
-  c_giftCardMessage: line.c_giftCardMessage,
-});
-
-function countOf(basket: Basket, line: BasketLine): number {
-  const content = JSON.stringify(contentOf(line));
-  const same = linesOf(basket).filter((other) => JSON.stringify(contentOf(other)) === content);
-  return same.reduce((sum, { quantity }) => sum + quantity, 0);
-}
 
 /** An item or discount that could not be moved to the bag. */
 export interface Loss {
@@ -101,16 +86,19 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
     // Apply discounts after the items, since the bag must be worth more than the points.
     losses.push(...(await takeDiscounts(other)));
     await deleteBasket(other.basket_id).catch(async (error: unknown) => {
-      // The basket may have been deleted although the response was lost.
-      const left = await findUserBaskets(customerId);
+      // The basket may have been deleted although the response was lost. If this is unknown, report the losses: the app
+      // can't report them later if the basket is gone.
+      const left = await findUserBaskets(customerId).catch(() => []);
       if (left.some(({ basket_id }) => basket_id === other.basket_id)) throw error;
     });
     // Report losses last: if the other basket can't be deleted, the app tries again later and would report them twice.
     losses.forEach(tell);
   };
-  for (const other of others) {
-    await succeeds(logged('CartSlice', 'Error while joining baskets', () => takeOver(other)));
-  }
+  const takeAll = async () => {
+    for (const other of others) await takeOver(other);
+  };
+  // Stop at the first failure: `bag` may lack an item that the shop has added. The next reading of the bag continues.
+  await succeeds(logged('CartSlice', 'Error while joining baskets', takeAll));
   return bag;
 }
 

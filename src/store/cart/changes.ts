@@ -3,9 +3,10 @@ import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
 import type { ProductSku } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import {
+  contentOf,
+  countOf,
   getItemIdOfProductInBasket,
   getProductQuantityFromBasket,
-  isProductOnBasket,
   linesOf,
 } from '@/services/cart/basketLines';
 import {
@@ -105,12 +106,14 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
   void dispatch(marketingCloudUpdateLineItemEvent(journeyOf(line, 0)));
 }
 
+type NewItem = Parameters<typeof addItemToBasket>[1];
+
 /**
  * Additions whose result is unknown: the customer has seen an error, but the items may be in the bag. The value is the
- * quantity of that size before the addition.
+ * quantity of that item before the addition.
  */
 const unconfirmed = new Map<string, number>();
-const additionOf = ({ basket_id }: Basket, sku: string) => `${basket_id} ${sku}`;
+const additionOf = ({ basket_id }: Basket, item: NewItem) => `${basket_id} ${JSON.stringify(contentOf(item))}`;
 
 /**
  * Call this when the customer opens the bag. The customer then knows its content, so the next tap on "add" must add
@@ -128,7 +131,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
-  if (line) unconfirmed.delete(additionOf(basket, line.product_id));
+  if (line) unconfirmed.delete(additionOf(basket, line));
   refreshBag(store);
   // Analytics has no event for a lower quantity, so report a removal.
   if (!line || line.quantity >= quantity) return reportRemoval(store, before);
@@ -147,13 +150,10 @@ async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine)
   void store.dispatch(ga4AddItemToCart({ basket, productToAdd }));
 }
 
-const piecesIn = (bag: Basket, sku: string) =>
-  linesOf(bag).reduce((sum, { product_id, quantity }) => sum + (product_id === sku ? quantity : 0), 0);
-
-export async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
+export async function addItem(store: StoreAccess, item: NewItem): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   const add = () => takeLines(store, () => addItemToBasket(basket.basket_id, item));
-  return sendOrFindInBag(store, add, (bag) => piecesIn(bag, item.product_id) > piecesIn(basket, item.product_id));
+  return sendOrFindInBag(store, add, (bag) => countOf(bag, item) > countOf(basket, item));
 }
 
 function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
@@ -168,37 +168,48 @@ const addLine = async (store: StoreAccess, sku: string, quantity: number): Promi
 
 async function addPieces(store: StoreAccess, basket: Basket, sku: string, quantity: number): Promise<void> {
   const itemId = getItemIdOfProductInBasket(basket, sku);
-  try {
-    if (itemId) await changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
-    else await addLine(store, sku, quantity);
-  } catch (error) {
-    if (!isRefusal(causeOf(error))) unconfirmed.set(additionOf(basket, sku), piecesIn(basket, sku));
-    throw error;
-  }
+  if (itemId) await changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
+  else await addLine(store, sku, quantity);
 }
+
+/**
+ * Adds an item with `add`, which gets the current bag and the missing quantity. Nothing is missing if an earlier
+ * unconfirmed addition has succeeded.
+ */
+const addMissing = (store: StoreAccess, item: NewItem, add: (basket: Basket, missing: number) => Promise<void>) =>
+  change(store, async () => {
+    let basket = await bagOf(store);
+    // Start from the shop's current quantity: another device may have changed it, or an unconfirmed addition may have
+    // succeeded.
+    if (countOf(basket, item) || unconfirmed.has(additionOf(basket, item))) basket = await readFreeBag(store);
+    const before = unconfirmed.get(additionOf(basket, item)) ?? Infinity;
+    unconfirmed.delete(additionOf(basket, item));
+    const missing = item.quantity - Math.max(0, countOf(basket, item) - before);
+    const addTo = async (bag: Basket) => {
+      try {
+        await add(bag, missing);
+      } catch (error) {
+        if (!isRefusal(causeOf(error))) unconfirmed.set(additionOf(bag, item), countOf(bag, item));
+        throw error;
+      }
+    };
+    try {
+      await addTo(basket);
+    } catch (error) {
+      // The old bag may have been ordered on another device. Add the item to the new bag.
+      if (!isGone(error)) throw error;
+      await addTo(await readFreeBag(store));
+    }
+  });
 
 /** Adds a size to the bag, or increases its quantity if the bag already contains the size. */
 export const addProductToCart = createOperation(
   'addProductToCart',
   { failure: 'Error while adding product to cart', code: ERROR_CODES.REQUEST_ADD_TO_CART },
   ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
-    change(store, async () => {
-      let basket = await bagOf(store);
-      // Start from the shop's current quantity: another device may have changed it, or an unconfirmed addition may have
-      // succeeded.
-      if (isProductOnBasket(basket, sku) || unconfirmed.has(additionOf(basket, sku))) basket = await readFreeBag(store);
-      const before = unconfirmed.get(additionOf(basket, sku)) ?? Infinity;
-      unconfirmed.delete(additionOf(basket, sku));
-      const missing = quantity - Math.max(0, piecesIn(basket, sku) - before);
-      if (missing <= 0) return lineAdded(store, basket, sku, quantity);
-      try {
-        await addPieces(store, basket, sku, missing);
-      } catch (error) {
-        // The old bag may have been ordered on another device. Add the product to the new bag.
-        if (!isGone(error)) throw error;
-        await addPieces(store, await readFreeBag(store), sku, missing);
-      }
-    }),
+    addMissing(store, { product_id: sku, quantity }, async (basket, missing) =>
+      missing > 0 ? addPieces(store, basket, sku, missing) : lineAdded(store, basket, sku, quantity),
+    ),
 );
 
 interface LineQuantity {
@@ -242,9 +253,8 @@ export const removeProductFromCart = createOperation(
 
 export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Promise<void> {
   const giftCard = await findGiftCardLine(card);
-  await change(store, async () => {
-    await bagOf(store);
-    const basket = await addItem(store, giftCard);
+  await addMissing(store, giftCard, async (before, missing) => {
+    const basket = missing > 0 ? await addItem(store, giftCard) : before;
     const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
     if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: card.giftCardAmount }));
     refreshBag(store);
