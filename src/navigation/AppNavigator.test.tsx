@@ -12,8 +12,9 @@ import { LogService } from '@/runtime/LogService';
 import * as places from '@/services/profile/places';
 import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
-import { fetchUserBaskets } from '@/store/cart';
+import { refreshBag } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
+import { networkConnectionChanged } from '@/store/network';
 import { outcomeUnknown, stageReached } from '@/store/orderStage';
 import { setCustomerId } from '@/store/profile';
 import { fetchAddressAutocompleteData } from '@/store/profile/places';
@@ -53,7 +54,7 @@ jest.mock('@/platform/appState', () => ({
 }));
 jest.mock('@/store/cart', () => ({
   ...jest.requireActual('@/store/cart'),
-  fetchUserBaskets: jest.fn(() => async () => undefined),
+  refreshBag: jest.fn(),
 }));
 
 const inAct = async (run: () => void) => void (await act(async () => run()));
@@ -280,19 +281,27 @@ it('shows the rewards tab if its flag is on, and the draft tab to editors', asyn
   expect(current()?.params).toEqual({ tab: 'loyalty', cameFrom: 'loyalty' });
 });
 
-it('reloads the bag of the current customer when the app returns to the foreground', async () => {
-  const comeBack = () => mockAppState?.('active');
+it('reloads the bag of the current customer when the app returns to the foreground, as soon as it is online', async () => {
+  const comeBack = () => inAct(() => mockAppState?.('active'));
   store.dispatch(setCustomerId(undefined));
-  comeBack();
-  expect(fetchUserBaskets).not.toHaveBeenCalled();
+  await comeBack();
+  expect(refreshBag).not.toHaveBeenCalled();
   store.dispatch(setCustomerId('customer-1'));
-  mockAppState?.('background');
-  comeBack();
+  await inAct(() => mockAppState?.('background'));
+  await comeBack();
+  expect(refreshBag).toHaveBeenCalledTimes(1);
+
+  await inAct(() => store.dispatch(networkConnectionChanged(false)));
+  await comeBack();
+  expect(refreshBag).toHaveBeenCalledTimes(1);
+  await inAct(() => store.dispatch(networkConnectionChanged(true)));
+  expect(refreshBag).toHaveBeenCalledTimes(2);
+
   // A bag that is being paid must not change.
   store.dispatch(outcomeUnknown());
   store.dispatch(stageReached('redirected'));
-  comeBack();
-  expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
+  await comeBack();
+  expect(refreshBag).toHaveBeenCalledTimes(2);
 });
 
 it('shows a loading error only on the screen that has requested the data', async () => {

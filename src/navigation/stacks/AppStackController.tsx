@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
@@ -9,7 +9,7 @@ import { onAppStateChange } from '@/platform/appState';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { fetchUserBaskets } from '@/store/cart';
+import { refreshBag } from '@/store/cart';
 import { isOrderOpen, selectPlacedOrder } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 
@@ -18,19 +18,21 @@ import { LoginStackScreens } from './LoginStackScreens';
 
 const Root = createAppStack();
 
-/** Reloads the basket on return to the foreground: it may have changed on another device. */
+/**
+ * Reloads the basket on return to the foreground: it may have changed on another device. Without a connection, waits
+ * until the connection returns.
+ */
 function useBasketOfTheMoment() {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  useEffect(
-    () =>
-      onAppStateChange((state) => {
-        const { customerID } = store.getState().userProfile;
-        if (state === 'active' && customerID && !isOrderOpen(store.getState()))
-          void dispatch(fetchUserBaskets(customerID));
-      }),
-    [dispatch, store],
-  );
+  const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
+  const [returns, setReturns] = useState(0);
+  useEffect(() => onAppStateChange((state) => state === 'active' && setReturns((count) => count + 1)), []);
+  useEffect(() => {
+    const { getState } = store;
+    if (returns && isOnline && getState().userProfile.customerID && !isOrderOpen(getState()))
+      refreshBag({ dispatch, getState });
+  }, [dispatch, isOnline, returns, store]);
 }
 
 /**

@@ -14,6 +14,7 @@ import { checkSession, emailSignIn, signOut } from '../authentication/Authentica
 import { setSelectedPrice } from '../PDP';
 import { ToastReset } from '../toasts';
 import * as cart from '.';
+import { inTurn } from './changeQueue';
 import { take } from './changes';
 
 const app = setUpSandboxApp();
@@ -99,6 +100,22 @@ test('adds one piece for each of three quick taps', async () => {
     [dress!, 2],
     [coat!, 1],
   ]);
+});
+
+test('makes one change after the other, even if a slow shop takes seconds for each', async () => {
+  jest.useFakeTimers();
+  const log: string[] = [];
+  const changes = ['a', 'b', 'c', 'd', 'e'].map((name) =>
+    inTurn(async () => {
+      log.push(`${name} starts`);
+      await new Promise((resolve) => setTimeout(resolve, 6000));
+      log.push(`${name} ends`);
+    }),
+  );
+  await jest.advanceTimersByTimeAsync(30_000);
+  await Promise.all(changes);
+  jest.useRealTimers();
+  expect(log).toEqual(['a', 'b', 'c', 'd', 'e'].flatMap((name) => [`${name} starts`, `${name} ends`]));
 });
 
 test('shows all rows of a bag with more sizes than the shop returns in one request', async () => {
@@ -289,6 +306,17 @@ function loseAnswers(status?: number) {
     throw new TypeError('fetch failed');
   });
 }
+/** The network fails right after the shop has processed the next request with this method and path. */
+function disconnectAfter(method: string, path: string) {
+  const network = globalThis.fetch;
+  return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    const answer = await network(request);
+    if (request.method !== method || !request.url.includes(path)) return answer;
+    app.cutAfter(0);
+    throw new TypeError('fetch failed');
+  });
+}
 const LOST = [
   ['without a response', undefined],
   ['although a gateway answers 503', 503],
@@ -314,6 +342,18 @@ test('merges a basket that another device has created into the bag', async () =>
     [dress!, 1],
     [coat!, 2],
   ]);
+});
+
+test('adds an item of two other baskets only once when a response is lost during the merge', async () => {
+  const [dress] = skus();
+  for (const id of ['second', 'third']) {
+    app.sandbox.world.baskets.push({ ...held()[0]!, id, lines: [{ id, sku: dress!, quantity: 2 }] });
+  }
+  const fetch = loseAnswers();
+  await store.dispatch(cart.getAllInfoForBasket());
+  fetch.mockRestore();
+  await store.dispatch(cart.getAllInfoForBasket());
+  await expectBag([[dress!, 2]]);
 });
 
 const toasts = () => store.getState().app.toasts.map(({ text }) => text);
@@ -380,6 +420,24 @@ describe('merging another basket into the bag', () => {
     expect((await join({ promoCodes: [{ id: 'a', code: 'SAVE20' }] })).promoCodes).toMatchObject([
       { code: 'WELCOME10' },
     ]);
+    expect(toasts()).toEqual(['SAVE20: Not applied']);
+  });
+
+  test('reports a lost promo code even if the app cannot find out whether the other basket was deleted', async () => {
+    await add(skus()[0]!, 3);
+    await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
+    await quiet();
+    app.sandbox.world.baskets.push({
+      ...held()[0]!,
+      id: 'newer',
+      lines: [],
+      promoCodes: [{ id: 'a', code: 'SAVE20' }],
+    });
+    const fetch = disconnectAfter('DELETE', '/baskets/newer');
+    await store.dispatch(cart.getAllInfoForBasket());
+    fetch.mockRestore();
+    app.cutAfter(Infinity);
+    expect(held()).toHaveLength(1);
     expect(toasts()).toEqual(['SAVE20: Not applied']);
   });
 });
@@ -456,6 +514,22 @@ test('does not add an item twice when the first attempt succeeded but could not 
   }
   await add(dress!);
   await expectBag([[dress!, 3]]);
+});
+
+test('does not add a gift card twice when the first attempt succeeded but could not be confirmed', async () => {
+  const give = (giftCardRecipientEmail: string) =>
+    store.dispatch(cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));
+  const recipients = () => held()[0]!.lines.map(({ giftCard }) => giftCard?.c_giftCardToEmail);
+  await give('ann@example.com');
+  await quiet();
+  const fetch = disconnectAfter('POST', '/items');
+  expect(await give('bob@example.com')).toMatchObject({ payload: expect.stringContaining('An error occurred') });
+  fetch.mockRestore();
+  app.cutAfter(Infinity);
+  await give('bob@example.com');
+  expect(recipients()).toEqual(['ann@example.com', 'bob@example.com']);
+  await give('bob@example.com');
+  expect(recipients()).toEqual(['ann@example.com', 'bob@example.com', 'bob@example.com']);
 });
 
 test('adds another piece when the customer repeats an unconfirmed attempt after opening the bag', async () => {

@@ -6,7 +6,7 @@ export {
   updateCartItem,
   updateProductQuantity,
 } from './changes';
-export { fetchUserBaskets, getAllInfoForBasket } from './reading';
+export { fetchUserBaskets, getAllInfoForBasket, refreshBag } from './reading';
 export { cartBadge, productsContent, selectIsBagKnown, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage, heldSkuChanged, takeBasket } from './slice';
 export { addPromoCodeToCart, removePromoCodeFromCart } from './promoCodes';

@@ -786,6 +786,14 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
   },
 );
 
+test('the bag is empty after a paid order even if the new bag cannot be loaded', async () => {
+  await fillBag();
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  app.cutAfter(0);
+  store.dispatch(clearOrderState());
+  expect(cartBadge(state())).toBe(0);
+});
+
 test('the message about an earlier order does not replace the message about a newer order', async () => {
   const { now } = Date;
   const refuseToCancel = (order: string) =>

@@ -5,7 +5,8 @@ import { rememberReturn } from '@/services/checkout/orderInProgress';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
-import { fetchUserBaskets } from '../cart/reading';
+import { refreshBag } from '../cart/reading';
+import { clearBasket } from '../cart/slice';
 import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { paymentRefused, stageReached } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
@@ -102,5 +103,7 @@ export const giveUpPayment =
 export const clearOrderState = (): AppThunk => (dispatch, getState) => {
   if (getState().checkoutSlice.stage !== 'placed') return;
   dispatch(stageReached('none'));
-  void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
+  // Remove the ordered items first, since loading the new bag may fail.
+  dispatch(clearBasket());
+  refreshBag({ dispatch, getState });
 };
