@@ -53,7 +53,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
     useAppSelector(({ ShopSimilar }) => ShopSimilar);
   const results = useAppSelector(displayResultsSelector);
   const [isHeld, setHeld] = useState(false);
-  // The item for which the sort menu was opened. The menu closes when another item or picture is selected.
+  // The item for which the sort menu was opened. The menu also closes when the picture is replaced.
   const [menuOf, setMenuOf] = useState<SyteBound | 'closed' | null>('closed');
   const isMenuOpen = menuOf === selectedProduct;
   const closeMenu = () => setMenuOf('closed');
@@ -74,6 +74,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
   }, [reloadKey, dispatch]);
 
   const select = (item: SyteBound) => {
+    closeMenu();
     dispatch(selectProduct(item));
     void dispatch(fetchProductOffers({ product: item }));
   };
