@@ -79,7 +79,15 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     onOpenChange(false);
   };
   return (
-    <PageSheet ref={sheet} index={-1} snapPoints={[SHEET_UP]} enablePanDownToClose onClose={onClosed}>
+    <PageSheet
+      ref={sheet}
+      index={-1}
+      snapPoints={[SHEET_UP]}
+      enablePanDownToClose
+      // The page below must react to taps as soon as this sheet starts to close.
+      onAnimate={(_from, to) => to === -1 && onOpenChange(false)}
+      onClose={onClosed}
+    >
       {content && product && (
         <View style={styles.sheet}>
           <View style={styles.head}>
