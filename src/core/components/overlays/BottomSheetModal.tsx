@@ -9,7 +9,6 @@ import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
-import { ignoreSecondTaps } from '@/platform/movement';
 
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 
@@ -44,10 +43,7 @@ export function BottomSheetModal({
 
   useCloseWhenLeft(isVisible, onRequestClose);
 
-  const close = (): void => {
-    ignoreSecondTaps();
-    slideTo(offset, DEVICE_HEIGHT, onRequestClose);
-  };
+  const close = () => slideTo(offset, DEVICE_HEIGHT, onRequestClose);
 
   return (
     <Modal

@@ -5,7 +5,6 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { mergedTranslator } from '@/localisation';
-import { isMoving } from '@/platform/movement';
 import { AuthorizationService, type UserRecord } from '@/services/authentication/AuthorizationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import { ProductService } from '@/services/product/ProductService';
@@ -232,12 +231,6 @@ const join = () => {
   fireEvent.changeText(screen.getByTestId('input-password-register-form'), 'Sandbox1!');
   fireEvent.press(screen.getByTestId('regular_sign_in_up_button'));
 };
-
-it('ignores a second quick tap when the form changes, because another button is then under the finger', () => {
-  open();
-  fireEvent.press(screen.getByTestId('sign_in_button'));
-  expect(isMoving()).toBe(true);
-});
 
 it.each([false, true])(
   'requires consent to the terms for a registration, and subscribes to e-mails only on request (requested: %s)',

@@ -17,7 +17,6 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { useCloseKey } from '@/core/shared/useCloseKey';
 import { mergedTranslator } from '@/localisation';
-import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -80,8 +79,6 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   }, [dispatch]);
 
   const switchTo = (isForJoining: boolean) => {
-    // Ignore a second quick tap: the submit button of the other form may now be under the finger.
-    ignoreSecondTaps();
     setIsJoining(isForJoining);
     dispatch(clearAuthError());
   };

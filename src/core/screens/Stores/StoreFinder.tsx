@@ -1,6 +1,6 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -8,7 +8,6 @@ import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
-import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
@@ -84,9 +83,6 @@ export function StoreFinder({ navigation }: Props) {
     return true;
   });
   useEffect(() => onBackKey(() => onKey()), []);
-
-  // Ignore a second quick tap, because the new list has buttons at the same position.
-  useLayoutEffect(() => ignoreSecondTaps(), [storeLocatorScreen]);
 
   const lists = {
     [KEYS.COUNTRY_SELECTOR]: () => (

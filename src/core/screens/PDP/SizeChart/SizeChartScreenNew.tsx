@@ -40,7 +40,7 @@ export function SizeChartScreenNew({ images, sizeChartId, primaryCategoryId }: S
           )}
           {page?.tables.map((table, index) => (
             <SizeTableView
-              key={`${position} ${index}`}
+              key={index}
               table={table}
               before={index === 0 && !isWavelin && <Arrow isBack onPress={() => turn(-1)} />}
               after={index === 0 && !isWavelin && <Arrow onPress={() => turn(1)} />}
