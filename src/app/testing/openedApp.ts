@@ -17,12 +17,18 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from '../App';
 
+// State updates that arrive after a test's last check, and the missing worklets of the test environment.
+const HARMLESS_ERRORS = /not wrapped in act|callbacks in the gesture are worklets/;
+
 /** Starts a local shop for a test file and signs in a member before each test. */
 export function setUpMemberApp(email = 'tier2@example.com') {
   const app = setUpSandboxApp();
+  const errors: string[] = [];
   beforeAll(async () => {
-    // Hide React's warnings about state updates that arrive after a test's last check.
-    jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    jest.spyOn(console, 'error').mockImplementation((...parts: unknown[]) => {
+      const text = parts.join(' ');
+      if (!HARMLESS_ERRORS.test(text)) errors.push(text);
+    });
     jest.spyOn(console, 'warn').mockImplementation(() => undefined);
     await initializeAppConfig();
     await initializeAppFeatureFlags();
@@ -35,6 +41,7 @@ export function setUpMemberApp(email = 'tier2@example.com') {
     store.dispatch(setAppLaunchTokenLoaded(true));
   });
   afterEach(() => store.dispatch(signOut()));
+  afterEach(() => expect(errors.splice(0)).toEqual([]));
   const member = () => app.sandbox.world.customers.list.find((customer) => customer.email === email)!;
   /** Screen names that analytics has received. They may include late events of the previous test. */
   const screenViews = () => {
