@@ -5,7 +5,7 @@ import { Linking, Share } from 'react-native';
 import { GestureDetector, type GestureType, type PanGesture } from 'react-native-gesture-handler';
 import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 
-import { DEVICE_WIDTH } from '@/constants/device';
+import * as device from '@/constants/device';
 import { pressBackKey } from '@/platform/backKey';
 import { isMoving } from '@/platform/movement';
 import * as photos from '@/platform/photos';
@@ -304,9 +304,13 @@ it('offers a retry when a product could not be loaded, and reloads a product tha
 it('returns to the home screen from a linked product, even before the product has loaded', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await screen.findByLabelText('Search input');
+  store.dispatch(cleanProduct());
   act(() => NavigationService.push('ProductPage', { id: '10264006', cameFrom: 'link' }));
   expect(screen.queryByRole('heading', { name: 'Cashmere Crewneck' })).toBeNull();
+  // On Android, the back key doesn't press the back button.
+  const platform = jest.spyOn(device, 'isiOS').mockReturnValue(false);
   act(pressBackKey);
+  platform.mockRestore();
   expect(NavigationService.getCurrentRoute()?.name).toBe('HomeScreen');
 });
 
@@ -446,7 +450,7 @@ it('switches pictures with a swipe, and adds the product to the wishlist with a 
     });
   const place = () => screen.queryByText(/^\d\/\d$/, { includeHiddenElements: true })?.props.children;
   // Even a long swipe moves by one picture only.
-  await perform('swipe', -DEVICE_WIDTH * 1.6);
+  await perform('swipe', -device.DEVICE_WIDTH * 1.6);
   expect(place()).toBe('2/5');
   await perform('doubleTap');
   await waitFor(() => expect(member().productLists[0]!.items).toMatchObject([{ product_id: '10264006' }]));
