@@ -55,6 +55,13 @@ it('loads products without a drag, pulls up the sheet, and moves the screen read
   await act(async () => void fireEvent.press(tile!));
   await screen.findByTestId('header-button-bag-pdp');
   expect(screen.UNSAFE_getAllByType(PageSheet)[0]!.props.index).toBe(1);
+  // The product has lengths, which follow the sizes, so only the choice of a length leads to the button.
+  for (const choices of [/^list-item-size-pdp-\d+-available$/, /^list-item-length-pdp-\d+-available$/]) {
+    await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ role: 'heading' }));
+    const buttons = await screen.findAllByTestId(choices);
+    await act(async () => void fireEvent.press(buttons.find((button) => !button.props.accessibilityState.selected)!));
+  }
+  await waitFor(() => expect(mockStops.at(-1)?.testID).toBe('button-add-to-bag-or-notify-me-pdp'));
   await press('Back');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
 

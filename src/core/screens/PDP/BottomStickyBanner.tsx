@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useCallback, useState } from 'react';
 import {
   ActivityIndicator,
   type Animated as RNAnimated,
@@ -24,6 +24,8 @@ import { useProductPageState } from '@/core/shared/ProductParts/productPageState
 import type { ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { formatReceiptPrice } from '@/utilities/prices';
+
+import { Refs } from './Refs';
 
 const { BUTTON_SELECT_SIZE, ADD_TO_BAG_OR_NOTIFY_ME } = TEST_IDS.PDP_SCREEN.BOTTOM_STICKY_BANNER;
 
@@ -99,6 +101,7 @@ const shorten = (text: string) => (text.length > LONGEST_COLOR ? `${text.slice(0
 
 function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: BottomStickyBannerProps) {
   const { product, selectedSize, selectedPrice } = useProductPageState();
+  const [registerButton] = useState(() => Refs.setRef('bagButton'));
   const picture = product?.images?.[0];
   const ground = useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
@@ -125,6 +128,7 @@ function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: Botto
         )}
       </View>
       <Pressable
+        ref={registerButton}
         role="button"
         accessibilityLabel={addToBagText}
         aria-busy={isBusy}

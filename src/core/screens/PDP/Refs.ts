@@ -10,6 +10,8 @@ interface RegisteredViews {
   reviews: Pick<View, 'measureLayout'>;
   /** The view around the first size's button. */
   firstSize: View;
+  /** The button that adds the chosen size to the bag. */
+  bagButton: View;
 }
 type Name = keyof RegisteredViews;
 
@@ -17,6 +19,7 @@ const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
   scroll: new Set(),
   reviews: new Set(),
   firstSize: new Set(),
+  bagButton: new Set(),
 };
 
 /**

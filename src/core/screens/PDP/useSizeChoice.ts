@@ -3,6 +3,7 @@ import { Animated } from 'react-native';
 
 import { delay, fadeIn, fadeOut } from '@/core/components/motion/fades';
 import type { Product, ProductSku } from '@/domain/product';
+import { moveScreenReader } from '@/platform/screenReader';
 import { useAppDispatch } from '@/store';
 import {
   cleanSelectSize,
@@ -16,6 +17,13 @@ import {
 import { saveOpenedSku } from '@/store/recommendations';
 
 import { usePageNow } from './pageNow';
+import { Refs } from './Refs';
+
+/** Moves the screen reader past the recommendations and reviews, which separate the sizes from the button. */
+function goToBagButton(): void {
+  const button = Refs.getRef('bagButton');
+  if (button) moveScreenReader(button);
+}
 
 export type SizeChoice = ReturnType<typeof useSizeChoice>;
 
@@ -71,12 +79,18 @@ export function useSizeChoice(page: number) {
       if (product && sku) choose(product, sku);
     };
     dispatch(saveOpenedSku({ productId: skuId }));
-    if (hasChosenSize) return take();
+    // Stay here if the customer can also choose a length: the lengths follow the sizes.
+    const goOn = () => !read().product?.hasLengths && goToBagButton();
+    if (hasChosenSize) {
+      take();
+      goOn();
+      return;
+    }
     sizeToTake.current = take;
     // Fade, since the bottom banner changes from a single button to the product row.
     fadeOut(opacity, () => {
       takeSize();
-      delay(100, () => fadeIn(opacity));
+      delay(100, () => fadeIn(opacity, goOn));
     });
   };
   const takeSize = () => {
@@ -96,8 +110,12 @@ export function useSizeChoice(page: number) {
     dispatch(selectLength(length, page));
     const sku = selectedSize && sizesIn(product.skus, length).find(({ size }) => size.value === selectedSize);
     if (!sku) return;
-    if (isOutOfStock(sku.inventory)) dispatch(cleanSelectSize(undefined, page));
-    else choose(product, sku);
+    if (isOutOfStock(sku.inventory)) {
+      dispatch(cleanSelectSize(undefined, page));
+      return;
+    }
+    choose(product, sku);
+    goToBagButton();
   };
 
   return {
