@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
@@ -28,6 +29,11 @@ export function SignInForm({ handleSubmit, error }: SignInFormProps) {
   const dispatch = useAppDispatch();
   const form = useFormFields(emptyForm, signInErrors);
   const submit = () => form.submit(handleSubmit);
+  // Without a password, the error comes from another way to sign in.
+  const correct = useEffectEvent(() => form.values.password && form.leadTo('password'));
+  useEffect(() => {
+    if (error) correct();
+  }, [error]);
 
   return (
     <>
