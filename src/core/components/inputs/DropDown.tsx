@@ -13,7 +13,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { noFocusRing, optionList, pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { optionList, pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
@@ -158,7 +158,6 @@ export function DropDown<Value extends string | number>({
         <View {...optionList} style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
           <ScrollView
             ref={listRef}
-            style={noFocusRing}
             keyboardShouldPersistTaps="handled"
             onLayout={() =>
               listRef.current?.scrollTo({ y: Math.max(chosenIndex - 2, 0) * ROW_HEIGHT, animated: false })

@@ -64,13 +64,14 @@ export function FieldFrame({
   iconLeft,
   iconRight,
   message,
+  messageId,
   children,
   containerStyle,
   inputContainerStyle,
   labelInputStyle,
   leftIconContainerStyle,
   rightIconContainerStyle,
-}: FieldFrameProps & { message: string; children: ReactNode }) {
+}: FieldFrameProps & { message: string; messageId?: string; children: ReactNode }) {
   return (
     <View style={[styles.container, containerStyle]}>
       <View
@@ -95,7 +96,7 @@ export function FieldFrame({
         {iconRight && <IconArea icon={iconRight} style={[styles.rightIcon, rightIconContainerStyle]} />}
       </View>
       {message ? (
-        <View style={styles.errorRow} role="alert">
+        <View id={messageId} style={styles.errorRow} role="alert">
           <AlertIcon />
           <Text style={styles.error}>{message}</Text>
         </View>

@@ -13,17 +13,18 @@ interface FieldMessageProps {
    * are read when the focus moves to the field.
    */
   isAnswer?: boolean;
+  id?: string;
   testID?: string;
 }
 
 /** The help text and the error message below a field. */
-export const FieldMessage = ({ text, help, isAnswer = false, testID }: FieldMessageProps) => {
+export const FieldMessage = ({ text, help, isAnswer = false, id, testID }: FieldMessageProps) => {
   useSpoken(isAnswer ? text : '');
   return (
     <>
       {!!help && <Text style={styles.help}>{help}</Text>}
       {!!text && (
-        <Text style={styles.message} role="alert" aria-live={isAnswer ? 'polite' : undefined} testID={testID}>
+        <Text id={id} style={styles.message} role="alert" aria-live={isAnswer ? 'polite' : undefined} testID={testID}>
           {text}
         </Text>
       )}

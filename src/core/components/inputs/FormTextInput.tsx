@@ -4,7 +4,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { mergedTranslator } from '@/localisation';
 
-import { noFocusRing } from './browserKeys';
+import { describedBy } from './browserKeys';
 import { type FormInputProps, shownError } from './formInput';
 import { textKind, type TextKindName } from './textKinds';
 import { useFormattedText } from './useFormattedText';
@@ -37,6 +37,8 @@ export interface TextFieldProps extends FormInputProps<string, undefined>, Typin
 }
 
 interface FormTextInputProps extends TextFieldProps {
+  /** Id of the view with the error message. Browsers need it to read the message with the field. */
+  messageId?: string;
   style?: TextInputProps['style'];
 }
 
@@ -54,6 +56,7 @@ export function FormTextInput({
   format,
   disabled = false,
   numberOfLines,
+  messageId,
   returnKeyType = numberOfLines ? 'default' : 'next',
   style,
   ...typing
@@ -77,7 +80,7 @@ export function FormTextInput({
       {...typing}
       // Allow longer stored texts. Otherwise, Android truncates them, and the next change saves the truncated text.
       maxLength={maxLength && Math.max(maxLength, value.length)}
-      style={[noFocusRing, style]}
+      style={style}
       value={value}
       readOnly={disabled}
       multiline={Boolean(numberOfLines)}
@@ -95,6 +98,7 @@ export function FormTextInput({
       }}
       aria-invalid={Boolean(error && touched)}
       accessibilityHint={shownError({ error, touched })}
+      {...describedBy(messageId)}
     />
   );
 }

@@ -10,7 +10,6 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { Modal } from '@/platform/Modal';
 
-import { noFocusRing } from './browserKeys';
 import { Wheels } from './Wheel';
 
 interface PickerWindowProps {
@@ -80,8 +79,7 @@ export function PickerPanel({ title, onConfirm, onCancel, children, testID, conf
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
-  // In browsers, the modal focuses this panel when it opens. Don't show a focus ring around the whole panel.
-  panel: { ...noFocusRing, borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
+  panel: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
@@ -27,11 +28,13 @@ export function QAVInputWithIcons({
   ...field
 }: QAVInputWithIconsProps) {
   const valueStyle = useValueStyle(label);
+  const messageId = useId();
   return (
     <FieldFrame
       label={label}
       disabled={field.disabled}
       message={shownError(field)}
+      messageId={messageId}
       iconLeft={iconLeft}
       iconRight={iconRight}
       containerStyle={containerStyle}
@@ -42,6 +45,7 @@ export function QAVInputWithIcons({
     >
       <FormTextInput
         {...field}
+        messageId={messageId}
         accessibilityLabel={accessibilityLabel ?? label ?? field.placeholder}
         style={[styles.input, valueStyle, textInputStyle]}
       />

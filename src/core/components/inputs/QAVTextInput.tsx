@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useId, useImperativeHandle, useRef } from 'react';
 import {
   Pressable,
   type StyleProp,
@@ -51,6 +51,7 @@ export function QAVTextInput({
 }: QAVTextInputProps) {
   const { numberOfLines, disabled, touched } = field;
   const message = shownError(field);
+  const messageId = useId();
   const input = useRef<TextInput>(null);
   useImperativeHandle(ref, () => input.current!, []);
   // Derives "address_form_city_label" and "address_form_city_validation" from "address_form_city_input".
@@ -84,6 +85,7 @@ export function QAVTextInput({
           accessibilityLabel={label}
           {...(numberOfLines && { maxLength: LONGEST_TEXT })}
           {...field}
+          messageId={messageId}
           ref={input}
           style={[
             styles.input,
@@ -105,7 +107,7 @@ export function QAVTextInput({
           </Pressable>
         )}
       </View>
-      <FieldMessage text={message} help={help} testID={idOf('validation')} />
+      <FieldMessage id={messageId} text={message} help={help} testID={idOf('validation')} />
     </View>
   );
 }

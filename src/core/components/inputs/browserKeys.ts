@@ -2,8 +2,8 @@ import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/** Removes the browser's focus outline, for example from text inputs with their own border. */
-export const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+/** Lets browsers read the view with this id together with a field. Phones use `accessibilityHint` instead. */
+export const describedBy = (id: string | undefined): object => (isBrowser ? { 'aria-describedby': id } : {});
 
 interface KeyEvent {
   nativeEvent: { key?: string };

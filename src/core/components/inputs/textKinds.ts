@@ -57,7 +57,8 @@ const kinds = {
   city: {
     ...plain,
     autoCapitalize: 'characters',
-    autoComplete: 'postal-address-locality',
+    // React Native Web passes the value on to the browser, whose name for a city is another one.
+    autoComplete: isBrowser ? ('address-level2' as never) : 'postal-address-locality',
     // On iPhones, React Native ignores this value of `autoComplete`, so set the iOS property as well.
     textContentType: 'addressCity',
     format: formatCity,

@@ -8,7 +8,6 @@ import { isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { onCloseKey } from '@/platform/backKey';
@@ -134,7 +133,7 @@ function getFeedbackModalBody(
             multiline
             autoFocus
             accessibilityLabel={mergedTranslator.t('feedback.input.title')}
-            style={[noFocusRing, styles.note]}
+            style={styles.note}
             testID="feedback-note"
           />
           <Button

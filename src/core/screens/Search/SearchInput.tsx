@@ -5,7 +5,6 @@ import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-na
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
@@ -138,7 +137,7 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: COLORS.CONCRETE,
   },
-  field: { ...noFocusRing, ...textStyles.lead, flex: 1, height: '100%', padding: 0, color: COLORS.BLACK, minWidth: 0 },
+  field: { ...textStyles.lead, flex: 1, height: '100%', padding: 0, color: COLORS.BLACK, minWidth: 0 },
   clear: {
     width: 24,
     height: 24,

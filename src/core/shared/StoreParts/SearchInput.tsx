@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, TextInput, type TextStyle, View, type ViewS
 
 import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { typedText } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
@@ -83,6 +82,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.ALTO_GRAY,
     backgroundColor: COLORS.WHITE,
   },
-  field: { ...noFocusRing, ...typedText, flex: 1, minWidth: 0, minHeight: 48, padding: 0, color: COLORS.BLACK },
+  field: { ...typedText, flex: 1, minWidth: 0, minHeight: 48, padding: 0, color: COLORS.BLACK },
   clear: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44 },
 });

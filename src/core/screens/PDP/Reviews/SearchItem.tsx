@@ -4,7 +4,6 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
 import type { ReviewOrder } from '@/domain/review';
@@ -80,7 +79,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: COLORS.BOULDER,
   },
-  input: { ...typedText, ...noFocusRing, flex: 1, minWidth: 0, minHeight: 40, padding: 0, color: COLORS.BLACK },
+  input: { ...typedText, flex: 1, minWidth: 0, minHeight: 40, padding: 0, color: COLORS.BLACK },
   sort: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
   sortTitle: { ...textStyles.label, color: COLORS.BLACK },
 });
