@@ -1,25 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 
-import { addOwnEntry } from './backKey';
+import { addOwnEntry, onEscape } from './backKey';
 import { useWindowMovement } from './movement';
 import { TouchShield } from './TouchShield';
-
-/** Functions that close the open modals, the topmost modal last. */
-const closers: (() => void)[] = [];
-
-// Escape must close the topmost modal. React Native Web ignores the key while a modal slides in, so the key would close
-// the screen or modal below.
-document.addEventListener(
-  'keyup',
-  (event) => {
-    const close = closers.at(-1);
-    if (event.key !== 'Escape' || !close) return;
-    event.stopImmediatePropagation();
-    close();
-  },
-  true,
-);
 
 export function Modal({ children, ...props }: ModalProps) {
   const { visible = true, onRequestClose } = props;
@@ -29,9 +13,7 @@ export function Modal({ children, ...props }: ModalProps) {
   useEffect(() => {
     if (!visible) return undefined;
     addOwnEntry();
-    const close = () => requestClose();
-    closers.push(close);
-    return () => void closers.splice(closers.indexOf(close), 1);
+    return onEscape(() => requestClose());
   }, [visible]);
 
   return (

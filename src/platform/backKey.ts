@@ -26,3 +26,9 @@ export const pressBackKey = (): void => void listeners.toReversed().some((listen
 
 /** Has no effect: phones have no address bar. */
 export function setPageAddress(_place: string, _canGoBack: boolean): void {}
+
+/** Has no effect: only browsers have an Escape key. */
+export const onEscape =
+  (_close: () => void): (() => void) =>
+  () =>
+    undefined;

@@ -26,7 +26,28 @@ export function onCloseKey(listener: () => boolean): () => void {
   };
 }
 
-// An open modal handles Escape itself and stops the event, so this listener isn't called then.
+/** Functions that close open modals and lists, the topmost one last. */
+const escapes: (() => void)[] = [];
+
+/** Calls `close` when Escape is pressed, instead of closing anything below. */
+export function onEscape(close: () => void): () => void {
+  escapes.push(close);
+  return () => void escapes.splice(escapes.indexOf(close), 1);
+}
+
+// Listen during capturing: React Native Web ignores the key while a modal slides in, so the key would close the screen or
+// modal below.
+document.addEventListener(
+  'keyup',
+  (event) => {
+    const close = escapes.at(-1);
+    if (event.key !== 'Escape' || !close) return;
+    event.stopImmediatePropagation();
+    close();
+  },
+  true,
+);
+
 window.addEventListener('keyup', ({ key }) => {
   if (key === 'Escape') listeners.toReversed().some((listener) => closers.has(listener) && listener());
 });

@@ -21,7 +21,7 @@ function Page({ count }: { count: number }) {
   }));
   return (
     <ScrollView ref={page} {...useFieldInSight(page)}>
-      <AddressPredictions predictions={predictions} onPick={jest.fn()} />
+      <AddressPredictions predictions={predictions} onPick={jest.fn()} onClose={jest.fn()} />
     </ScrollView>
   );
 }

@@ -1,10 +1,11 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { showBelowField } from '@/core/components/inputs/useKeyboardRoom';
 import { textStyles } from '@/core/components/text/textStyles';
+import { onEscape } from '@/platform/backKey';
 import type { Prediction } from '@/services/profile/places';
 
 interface AddressPredictionsProps {
@@ -12,18 +13,22 @@ interface AddressPredictionsProps {
   isLoading?: boolean;
   predictions: readonly Prediction[];
   onPick: (prediction: Prediction) => void;
+  onClose: () => void;
 }
 
 /** The list of suggestions directly below the street field. */
-export function AddressPredictions({ isLoading, predictions, onPick }: AddressPredictionsProps) {
+export function AddressPredictions({ isLoading, predictions, onPick, onClose }: AddressPredictionsProps) {
   const list = useRef<View>(null);
+  const isOpen = predictions.length > 0;
+  const close = useEffectEvent(() => onClose());
+  useEffect(() => (isOpen ? onEscape(() => close()) : undefined), [isOpen]);
   if (isLoading)
     return (
       <View role="progressbar" testID="address-loading">
         <ActivityIndicator color={COLORS.BLACK} style={styles.loading} />
       </View>
     );
-  if (!predictions.length) return null;
+  if (!isOpen) return null;
   return (
     <View ref={list} onLayout={() => showBelowField(list.current)} style={styles.list} testID="address-suggestions">
       {predictions.map((prediction, position) => (

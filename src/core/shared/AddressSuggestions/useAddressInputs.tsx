@@ -105,6 +105,7 @@ export function useAddressInputs(
     suggestions: (
       <AddressPredictions
         isLoading={suggestions.isLoadingAddress}
+        onClose={suggestions.clear}
         predictions={isStreetLeft ? [] : suggestions.predictions}
         onPick={(prediction) => {
           if (fieldAfterSuggestion) input('addressOne', fieldAfterSuggestion).onSubmitEditing();
