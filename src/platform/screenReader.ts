@@ -18,10 +18,13 @@ const subscribe = (listener: () => void) => {
 /** Returns whether a screen reader is on. */
 export const useScreenReader = (): boolean => useSyncExternalStore(subscribe, () => isOn);
 
+/** Always undefined: only browsers have a keyboard focus that a page change could take from the customer. */
+export const focusedView = (): unknown => undefined;
+
 /**
  * Moves the screen reader to a view. Text fields don't need this: the screen reader follows when they get the focus.
  */
-export function moveScreenReader(view: HostInstance): void {
+export function moveScreenReader(view: HostInstance, _left?: unknown): void {
   if (isOn) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
@@ -37,8 +40,11 @@ export function moveScreenReaderInto(view: View): void {
 /** Announces the result of an action. Call this function if no new content on the screen shows the result. */
 export const say = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
 
-/** Announces new content after the current announcement. Android does this itself for views with `aria-live`. */
-export function announce(text: string): void {
+/**
+ * Announces new content after the current announcement. Android does this itself for views with `aria-live`, and
+ * browsers do it for alerts and for changes of existing texts: `isReadByBrowser` is false for all other content.
+ */
+export function announce(text: string, _isReadByBrowser = true): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 

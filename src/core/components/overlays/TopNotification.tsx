@@ -13,7 +13,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
-import { useSpoken } from '@/core/components/text/SpokenText';
+import { liveOnAndroid, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 /** Presses within this time are ignored: they were meant for the header, which the notification is just covering. */
@@ -48,7 +48,7 @@ export function TopNotification({
   blurViewStyle,
   testID = 'top-notification',
 }: TopNotificationProps) {
-  useSpoken(notificationText);
+  useSpoken(notificationText, false);
   // The notification grows with its text. Its height is needed to move all of it off the screen.
   const [height, setHeight] = useState(0);
   const [isInPlace, setInPlace] = useState(false);
@@ -78,7 +78,7 @@ export function TopNotification({
         role={disabled ? undefined : 'button'}
         accessibilityLabel={disabled ? undefined : notificationText}
       >
-        <View style={viewStyle} aria-live="polite">
+        <View style={viewStyle} {...liveOnAndroid}>
           <Text aria-hidden={!notificationText} style={textStyle}>
             {notificationText}
           </Text>

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { type RefObject, useContext, useEffect, useRef } from 'react';
 import { Text, type TextProps, type View } from 'react-native';
 
-import { moveScreenReader } from '@/platform/screenReader';
+import { focusedView, moveScreenReader } from '@/platform/screenReader';
 
 /** Time to wait for a page transition: screen readers can't find a view that is still off the screen. */
 const TRANSITION_MS = 600;
@@ -34,12 +34,13 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
       // A page can have several headings, each with its own timer. Read the return position now, because another
       // heading's timer may delete it.
       const placeLeft = placesLeft.get(navigation);
+      const focused = focusedView();
       timer = setTimeout(() => {
         // Keep a newer return position that was stored while this timer ran.
         if (placesLeft.get(navigation) === placeLeft) placesLeft.delete(navigation);
         // Move to the heading if the stored view no longer exists.
         const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
-        if (view && navigation.isFocused()) moveScreenReader(view);
+        if (view && navigation.isFocused()) moveScreenReader(view, focused);
       }, TRANSITION_MS);
     };
     goThere();

@@ -1,16 +1,20 @@
 import { useEffect, useRef } from 'react';
 import { Text, type TextProps } from 'react-native';
 
+import { isBrowser } from '@/platform/os';
 import { announce } from '@/platform/screenReader';
 
+/** For views whose text `useSpoken` announces. Browsers ignore the text of new live regions, Android announces it. */
+export const liveOnAndroid = { 'aria-live': isBrowser ? undefined : 'polite' } as const;
+
 /**
- * Makes an iPhone's screen reader announce a text as soon as it appears. The view that shows the text also needs
- * `aria-live`, for Android and browsers.
+ * Makes a screen reader announce a text as soon as it appears. Android and browsers announce alerts themselves: the view
+ * needs `role="alert"` and `aria-live`. Pass false for `isAlert` if it has another role, and give it `liveOnAndroid`.
  */
-export function useSpoken(text: string | null | undefined): void {
+export function useSpoken(text: string | null | undefined, isAlert = true): void {
   useEffect(() => {
-    if (text) announce(text);
-  }, [text]);
+    if (text) announce(text, isAlert);
+  }, [text, isAlert]);
 }
 
 /** A text that a screen reader announces each time it changes, such as a number of results. */
@@ -28,10 +32,11 @@ export function ChangingText({ children, ...props }: Omit<TextProps, 'children'>
 }
 
 /** A text that a screen reader announces as soon as it appears, such as an error or a confirmation. */
-export function SpokenText({ children, ...props }: Omit<TextProps, 'children'> & { children: string }) {
-  useSpoken(children);
+export function SpokenText({ children, role = 'alert', ...props }: Omit<TextProps, 'children'> & { children: string }) {
+  const isAlert = role === 'alert';
+  useSpoken(children, isAlert);
   return (
-    <Text role="alert" aria-live="polite" {...props}>
+    <Text role={role} {...(isAlert ? { 'aria-live': 'polite' } : liveOnAndroid)} {...props}>
       {children}
     </Text>
   );

@@ -8,7 +8,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
-import { SpokenText, useSpoken } from '@/core/components/text/SpokenText';
+import { liveOnAndroid, SpokenText, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -84,11 +84,11 @@ function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<
   const state = mergedTranslator.t(
     isApplied ? 'profile.loyalty.redeemableReward.applied' : 'checkout.promoCode.promoCodeNotApplied',
   );
-  useSpoken(`${code}: ${state}`);
+  useSpoken(`${code}: ${state}`, false);
   return (
     <>
       <View style={styles.line}>
-        <View style={styles.code} aria-live="polite">
+        <View style={styles.code} {...liveOnAndroid}>
           {!!text && <Text style={styles.title}>{text}</Text>}
           <Text style={styles.note}>{code}</Text>
           <Text
