@@ -93,7 +93,7 @@ async function startBy(link: string | null, isDrawn = () => true) {
 }
 
 beforeEach(fillBag);
-afterEach(() => m.start.endStart());
+afterEach(() => m.start.stopStartupRetries());
 
 test('shows the confirmation with the ordered products when the link from Klarna restarts the app', async () => {
   const page = await leaveFor('klarna_account');
@@ -106,9 +106,9 @@ test('shows the confirmation with the ordered products when the link from Klarna
   // The app must ignore used links and forged links. Android passes a used link again when the customer opens the app
   // from the list of recent apps.
   for (const later of [link, 'qavkestrine://KlarnaRedirectResult?x=of+a+stranger']) {
-    m.start.endStart();
+    m.start.stopStartupRetries();
     await startBy(later);
-    await m.start.catchUp();
+    await m.start.runPendingStartupTasks();
     expect(state().app.toasts).toEqual([]);
     expect(m.navigation.navigate).not.toHaveBeenCalled();
   }
@@ -133,7 +133,7 @@ test('keeps the gift card of an unpaid order until the bag is opened after the n
   await apply('6006491000000000100');
   expect(giftCards()).toHaveLength(2);
 
-  m.start.endStart();
+  m.start.stopStartupRetries();
   await startBy(null);
   await waitUntil(() => giftCards().length === 2);
   m.store.dispatch(m.checkout.removeOldGiftCards());
@@ -167,7 +167,7 @@ test.each([
 ])('ignores a forged payment link when it is opened by %s', async (_who, leave) => {
   await leave();
   await startBy('qavkestrine://PaypalRedirectResult?x=1');
-  await m.start.catchUp();
+  await m.start.runPendingStartupTasks();
   expect(state().app.toasts).toEqual([]);
   expect(m.navigation.navigate).not.toHaveBeenCalled();
 });
@@ -241,7 +241,7 @@ describe('after a payment with a gift card and PayPal', () => {
     lost = { request: /^PATCH .*\/orders\/\d+\// };
     await startBy(link);
     await waitUntil(() => app.sandbox.world.books.length === 1 && !lost);
-    m.start.endStart();
+    m.start.stopStartupRetries();
     await startBy(null);
     await expectPaidOnce();
   });

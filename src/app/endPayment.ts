@@ -8,7 +8,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { store } from '@/store';
 import { getAllInfoForBasket } from '@/store/cart';
 import { askToSignInAgain, settleOrder } from '@/store/checkout';
-import { sameCustomer } from '@/store/profile/customerOf';
+import { sameCustomer } from '@/store/profile/currentCustomer';
 import { addToast } from '@/store/toasts';
 
 export async function openBag(): Promise<void> {
@@ -23,7 +23,7 @@ export async function openBag(): Promise<void> {
  * order.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
-  const isAwaited = await rememberReturn(back);
+  const isNotLoadedYet = await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
@@ -31,10 +31,10 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   const isCustomer = !!getState().userProfile.customerID;
   const outcome = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!outcome || !isWanted()) {
-    if (isAwaited) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+    if (isNotLoadedYet) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  if (outcome.state === 'paid' || (outcome.state === 'none' && isAwaited === undefined)) return;
+  if (outcome.state === 'paid' || (outcome.state === 'none' && isNotLoadedYet === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
   // The order was already paid or cancelled, perhaps in another window.

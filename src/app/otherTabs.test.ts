@@ -2,7 +2,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { multiRemove, setItem } from '@/platform/keyValueStore';
 import { restartTab } from '@/platform/otherTabs';
 import { AuthType } from '@/services/authentication/AuthorizationService';
-import { noteOwner } from '@/services/authentication/commerceTokens';
+import { storeSessionOwner } from '@/services/authentication/commerceTokens';
 import { store } from '@/store';
 import { outcomeUnknown, stageReached } from '@/store/orderStage';
 import { setCustomerId } from '@/store/profile';
@@ -25,7 +25,7 @@ const ANNA = { customerId: 'anna', userId: '1' };
 const BEN = { customerId: 'ben', userId: '2' };
 
 async function signInElsewhere(owner: typeof ANNA) {
-  await noteOwner(owner);
+  await storeSessionOwner(owner);
   await setItem(StorageKeys.AuthTokenType, AuthType.Credentials);
 }
 
@@ -38,7 +38,7 @@ async function payHere() {
 
 test.each([
   ['the same customer has signed in again', 0, [() => signInElsewhere(ANNA)]],
-  ['another customer is about to sign in', 0, [() => noteOwner('nobody')]],
+  ['another customer is about to sign in', 0, [() => storeSessionOwner('nobody')]],
   ['another customer has signed in', 1, [() => signInElsewhere(BEN)]],
   ['the customer has signed out', 1, [signOutElsewhere]],
   ['the customer has signed out, but a payment is running here', 0, [payHere, signOutElsewhere]],

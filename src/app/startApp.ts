@@ -14,9 +14,9 @@ import { appStarted } from '@/store/appConfig';
 import { _handleAppStateChange } from './foreground';
 import { _handleOpenURL } from './openedLinks';
 import { followOtherTabs } from './otherTabs';
-import { takeUpPendingPhoto } from './pendingPhoto';
 import { handleXPush, listenForPushTaps } from './pushTaps';
-import { endStart, initializeApp } from './startUp';
+import { resumePendingPhoto } from './resumePendingPhoto';
+import { initializeApp, stopStartupRetries } from './startUp';
 
 async function rememberUserAgent(): Promise<void> {
   try {
@@ -41,13 +41,13 @@ export function startApp(): () => void {
     const ahead = setTimeout(loadMotion, 1000);
     stops.push(() => clearTimeout(ahead));
     stops.push(listenForPushTaps(), followOtherTabs());
-    void takeUpPendingPhoto();
+    void resumePendingPhoto();
     void rememberUserAgent();
   });
 
   return () => {
     isStopped = true;
-    endStart();
+    stopStartupRetries();
     stops.forEach((stop) => stop());
   };
 }

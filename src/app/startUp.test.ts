@@ -17,7 +17,7 @@ import { selectReloadKey } from '@/store/network';
 
 import { updateNetworkConnectionStatus } from './connection';
 import { _handleAppStateChange } from './foreground';
-import { catchUp, endStart, initializeApp } from './startUp';
+import { initializeApp, runPendingStartupTasks, stopStartupRetries } from './startUp';
 
 let mockIsConnected = true;
 const mockHideSplash = jest.fn(async () => undefined);
@@ -27,11 +27,11 @@ jest.mock('@/platform/connectivity', () => ({
   onConnectionChange: () => () => undefined,
 }));
 // Retry delays grow as in the app, but are 20 times shorter.
-jest.mock('@/runtime/growingPauses', () => {
-  const real = jest.requireActual<typeof import('@/runtime/growingPauses')>('@/runtime/growingPauses');
+jest.mock('@/runtime/createBackoff', () => {
+  const real = jest.requireActual<typeof import('@/runtime/createBackoff')>('@/runtime/createBackoff');
   return {
-    growingPauses: (free?: number) => {
-      const next = real.growingPauses(free);
+    createBackoff: (free?: number) => {
+      const next = real.createBackoff(free);
       return () => next() / 20;
     },
   };
@@ -47,7 +47,7 @@ beforeEach(async () => {
   store.dispatch(setAppLaunchTokenLoaded(false));
   mockHideSplash.mockClear();
 });
-afterEach(() => endStart());
+afterEach(() => stopStartupRetries());
 
 const auth = () => store.getState().auth;
 const isOpen = () => auth().appLaunchTokenLoaded && mockHideSplash.mock.calls.length === 1;
@@ -179,7 +179,7 @@ test.each(['remote-config', 'gateway', 'login'])(
     if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
     // Finish these requests, or the launch in the next test would wait for them.
     await sandbox.reset();
-    await catchUp();
+    await runPendingStartupTasks();
   },
 );
 
@@ -253,7 +253,7 @@ test.each([
 
 test('repeats the update check when the app returns to the foreground', async () => {
   await initializeApp();
-  await catchUp();
+  await runPendingStartupTasks();
   // The app skips this check while a session is being opened.
   await waitUntil(() => isVersionChecked() && auth().requestStatus !== 'FETCHING');
   sandbox.requests.length = 0;
@@ -276,7 +276,7 @@ test('keeps the session ID when the customer returns to the app during a sign-in
 
 test('detects maintenance when the app returns to the foreground after more than four hours', async () => {
   await initializeApp();
-  await catchUp();
+  await runPendingStartupTasks();
   const { flags } = JSON.parse((await getItem('featureFlags')) ?? '');
   await setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };

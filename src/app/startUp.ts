@@ -4,20 +4,20 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { getConnection } from '@/platform/connectivity';
-import { withTimeout } from '@/platform/fetchInTime';
+import { withTimeout } from '@/platform/fetchWithTimeout';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { getLaunchUrl } from '@/platform/links';
 import { outsideFlow } from '@/platform/outsideFlow';
 import { hideSplash } from '@/platform/splash';
 import { NavigationService } from '@/routing/NavigationService';
-import { growingPauses } from '@/runtime/growingPauses';
+import { createBackoff } from '@/runtime/createBackoff';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import type { CommerceSession } from '@/services/authentication/commerceTokens';
 import { hasCustomerSession } from '@/services/authentication/customerSession';
 import { endFormerSession } from '@/services/authentication/identityTokens';
-import { holdSignIns } from '@/services/authentication/readyForSignIn';
+import { delaySignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
 import { store } from '@/store';
@@ -29,9 +29,9 @@ import {
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
-import { ConfigureSignifydSDK, findBagAgain, giveUpOrder, isOrderOpen } from '@/store/checkout';
+import { ConfigureSignifydSDK, giveUpOrder, isOrderOpen, settleOrdersAndReadBag } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
-import { getPanelsAhead } from '@/store/home';
+import { preloadPanels } from '@/store/home';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slices need the user type
 import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
@@ -46,17 +46,17 @@ import { startupTask } from './startupTask';
 const { dispatch } = store;
 
 /** The app waits at most this long for data, then continues without it. */
-const PATIENCE_MS = 2000;
+const LOADING_TIMEOUT_MS = 2000;
 
-let patienceEnd = 0;
+let deadline = 0;
 
-function renewPatience(): void {
-  patienceEnd = Date.now() + PATIENCE_MS;
+function resetDeadline(): void {
+  deadline = Date.now() + LOADING_TIMEOUT_MS;
 }
 
-const inPatience = (work: Promise<unknown>) =>
+const untilDeadline = (work: Promise<unknown>) =>
   // `Math.min` limits the waiting time if the device clock was set back.
-  withTimeout(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
+  withTimeout(work, Math.min(deadline - Date.now(), LOADING_TIMEOUT_MS)).catch(() => undefined);
 
 function connectClients(): void {
   void createBFFClient();
@@ -68,11 +68,11 @@ function connectClients(): void {
  * own URLs.
  */
 async function waitForSettings(): Promise<void> {
-  await inPatience(settingsForStart());
+  await untilDeadline(settingsForStart());
   if (!hasBFFClient()) connectClients();
 }
 
-// The start-up tasks. Each task waits for the tasks that it depends on. `catchUp` retries failed tasks.
+// The start-up tasks. Each task waits for the tasks that it depends on. `runPendingStartupTasks` retries failed tasks.
 
 const settings = startupTask('Loading the remote settings', async () => {
   await remoteSettings();
@@ -166,7 +166,7 @@ const bag = startupTask(
     // Keep the ordered bag while an order is being paid or its confirmation is open. Closing the confirmation loads the
     // new bag.
     if (isOrderOpen(store.getState())) return;
-    const { state } = await dispatch(findBagAgain());
+    const { state } = await dispatch(settleOrdersAndReadBag());
     // Show customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
     // which restarts the app in a browser.
     if (state === 'cancelled' && !(await getLaunchUrl())) await openBag();
@@ -215,11 +215,11 @@ async function loadCustomer(): Promise<void> {
 }
 
 let hasStarted = false;
-let nextPause = growingPauses();
+let nextPause = createBackoff();
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
 function catchUpLater(): void {
-  if (hasStarted) nextTry ??= setTimeout(() => void catchUp(), nextPause());
+  if (hasStarted) nextTry ??= setTimeout(() => void runPendingStartupTasks(), nextPause());
 }
 
 function clearNextTry(): void {
@@ -228,23 +228,23 @@ function clearNextTry(): void {
 }
 
 /** Stops the retries. */
-export function endStart(): void {
+export function stopStartupRetries(): void {
   hasStarted = false;
   clearNextTry();
 }
 
 /** Runs all start-up tasks that haven't succeeded yet. Retries failures with increasing delays. */
-export async function catchUp(): Promise<void> {
+export async function runPendingStartupTasks(): Promise<void> {
   clearNextTry();
-  renewPatience();
-  // When the connection returns, `catchUpOnline` calls this function again.
+  resetDeadline();
+  // When the connection returns, `reloadAfterReconnect` calls this function again.
   if (!(await getConnection()).isConnected) return;
   // If a customer has signed out offline, their session still has to be revoked.
   formerSession.renew();
   // If an order is unfinished, load the bag again: this also checks the order, and cancels it if it is unpaid. If
   // device storage can't be read, assume that there is an unfinished order.
-  const isHeld = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
-  if (isHeld) bag.renew();
+  const isBagLocked = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
+  if (isBagLocked) bag.renew();
   const isThere = await Promise.all(startupTasks.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }
@@ -257,14 +257,14 @@ export async function checkForMaintenanceOrUpdate(): Promise<void> {
   flags.renew();
   openShop.renew();
   version.renew();
-  await catchUp();
+  await runPendingStartupTasks();
 }
 
-/** Loads missing data when the connection returns. Resolves after `PATIENCE_MS` at the latest. */
-export async function catchUpOnline(): Promise<void> {
+/** Loads missing data when the connection returns. Resolves after `LOADING_TIMEOUT_MS` at the latest. */
+export async function reloadAfterReconnect(): Promise<void> {
   flags.renew();
   openShop.renew();
-  await inPatience(catchUp());
+  await untilDeadline(runPendingStartupTasks());
 }
 
 /** Opens a session for requests that have none. A failure is retried in the background. */
@@ -294,24 +294,24 @@ async function start(): Promise<void> {
     .then(() => {
       dispatch(userSessionType(QAV.USER_TYPE));
       dispatch(setAppLaunchTokenLoaded(true));
-      dispatch(getPanelsAhead());
+      dispatch(preloadPanels());
     });
-  holdSignIns(shopper);
-  void catchUp();
+  delaySignIns(shopper);
+  void runPendingStartupTasks();
   // During maintenance, the maintenance screen must open before the splash screen is hidden.
-  await inPatience(Promise.all([shopper, isConnected && openShop.get()]));
+  await untilDeadline(Promise.all([shopper, isConnected && openShop.get()]));
 }
 
 /** Runs behind the splash screen. The app opens even when a step fails or never responds. */
 export async function initializeApp(): Promise<void> {
   clearNextTry();
   startupTasks.forEach((one) => one.renew());
-  nextPause = growingPauses();
+  nextPause = createBackoff();
   isNewStart = true;
   hasStarted = true;
-  renewPatience();
+  resetDeadline();
   const started = start();
-  holdSignIns(started);
+  delaySignIns(started);
   await started;
   // If the splash screen closed before the navigator had rendered, customers would see a white page.
   await NavigationService.NavigationReady.current?.promise;

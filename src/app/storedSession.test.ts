@@ -13,7 +13,7 @@ import { clearOrderState, payWithComponent, selectPlacedOrder } from '@/store/ch
 import { customerLeft } from '@/store/customerLeft';
 import { fillBag, standingOrders } from '@/store/testing/orders';
 
-import { catchUp, endStart, initializeApp } from './startUp';
+import { initializeApp, runPendingStartupTasks, stopStartupRetries } from './startUp';
 
 /** Simulates a phone's storage and its failures. */
 const mockPhone = {
@@ -100,18 +100,18 @@ jest.mock('expo-secure-store', () => {
 jest.mock('@/platform/appState', () => ({ onAppStateChange: jest.fn(() => () => undefined) }));
 
 // Retry without delays, since these tests launch the app many times.
-jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
+jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
 
 const app = setUpSandboxApp();
 // Some of these tests launch the app fifty times, so they need a long timeout.
 jest.setTimeout(240_000);
-afterEach(() => endStart());
+afterEach(() => stopStartupRetries());
 
 const stored = () => new Map([...mockPhone.plain, ...mockPhone.secure]);
 
 /** Launches the app again with the stored data, without reloading its modules (see `coldStart`). */
 async function restart() {
-  endStart();
+  stopStartupRetries();
   const kept = stored();
   Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: Infinity, refusals: 1 });
   app.cutAfter(Infinity);
@@ -122,7 +122,7 @@ async function restart() {
   store.dispatch(customerLeft());
   store.dispatch(clearAuthState());
   await initializeApp();
-  await catchUp();
+  await runPendingStartupTasks();
 }
 
 const isSignedIn = () => store.getState().auth.loginStatus === 'LOGGED';
@@ -234,7 +234,7 @@ test.each(STEPS)('completes $name when secure storage rejects any single call', 
 
 /** Launches the app with fresh modules, so that only data stored on the phone is left. */
 async function coldStart(beforeCatchingUp = () => {}) {
-  endStart();
+  stopStartupRetries();
   const { Request, Response, Headers, fetch } = globalThis;
   let run = {} as { store: typeof store; start: typeof import('./startUp') };
   jest.isolateModules(() => {
@@ -247,8 +247,8 @@ async function coldStart(beforeCatchingUp = () => {}) {
   Object.assign(globalThis, { Request, Response, Headers, fetch });
   await run.start.initializeApp();
   beforeCatchingUp();
-  await run.start.catchUp();
-  run.start.endStart();
+  await run.start.runPendingStartupTasks();
+  run.start.stopStartupRetries();
   return run.store.getState();
 }
 

@@ -4,7 +4,7 @@ import { mergedTranslator } from '@/localisation';
 import { timeSince } from '@/platform/clock';
 import { connectState } from '@/platform/testEvents';
 import { NavigationService } from '@/routing/NavigationService';
-import { growingPauses } from '@/runtime/growingPauses';
+import { createBackoff } from '@/runtime/createBackoff';
 import { LogLevel } from '@/runtime/LogService';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
@@ -12,14 +12,14 @@ import { loggedIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { askToSignInAgain, selectIsOutcomeUnknown, selectIsPlacingOrder } from '@/store/checkout';
 import { customerLeft } from '@/store/customerLeft';
 import { setCustomerId } from '@/store/profile';
-import { isUnderWay } from '@/store/requests';
+import { hasPendingRequest } from '@/store/requests';
 import { addToast } from '@/store/toasts';
 
 import { openSession } from './startUp';
 
 // If the services reject every new session, the app waits longer before it opens the next one. Without these delays,
 // it would open sessions in an endless loop.
-const nextPause = growingPauses(3);
+const nextPause = createBackoff(3);
 let lastEnd = -Infinity;
 let pause = 0;
 
@@ -31,7 +31,7 @@ function endRefusedSession(): void {
   pause = nextPause();
   const { auth } = store.getState();
   // Show no message if the customer is signing out, or if an earlier rejected request has already signed them out.
-  const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
+  const isUnasked = loggedIn({ auth }) && !hasPendingRequest(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());
   // Clear the customer's state, which also stops their running operations.

@@ -124,7 +124,7 @@ export function remoteSettings(): Promise<void> {
 export async function settingsForStart(): Promise<void> {
   service.setMinimumFetchInterval(fetchInterval());
   const arriving = remoteSettings();
-  if (!(await service.activateKept())) return arriving;
+  if (!(await service.activateStored())) return arriving;
   // Ignore a failure here: the next call of `remoteSettings` fetches again.
   arriving.catch(() => undefined);
 }

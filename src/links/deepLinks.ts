@@ -3,7 +3,7 @@ import { isTovrin } from '@/config/brand';
 import { ACTIONS } from '@/constants/actions';
 import { NAV, TAB } from '@/constants/navigation';
 import { timeSince } from '@/platform/clock';
-import { fetchInTime } from '@/platform/fetchInTime';
+import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { openUrl } from '@/platform/links';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
@@ -111,7 +111,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
 /** Requests the id of the category from its page on the web site. */
 async function categoryOf(address: string): Promise<string | undefined> {
   try {
-    const answer = await fetchInTime(`${address}?getCategoryId=true`);
+    const answer = await fetchWithTimeout(`${address}?getCategoryId=true`);
     const { categoryId } = (await answer.json()) as { categoryId?: unknown };
     return typeof categoryId === 'string' ? categoryId : undefined;
   } catch {
@@ -215,7 +215,7 @@ export async function openLink(url: string | null): Promise<void> {
   if (!url) return;
   const isNewest = startOpening();
   try {
-    const { status, url: finalAddress } = await fetchInTime(url);
+    const { status, url: finalAddress } = await fetchWithTimeout(url);
     const isMissing = status >= 400 && status <= 498;
     await whenAppIsReady();
     if (isNewest()) await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));

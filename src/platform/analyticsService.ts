@@ -1,5 +1,5 @@
 import * as own from './ownServices/analytics';
-import { analyticsLibrary, quietly } from './vendors';
+import { analyticsLibrary, ignoringErrors } from './vendors';
 
 /** The service accepts names of up to 40 letters, digits and underscores. */
 const nameOf = (name: string) => name.replace(/\W+/g, '_').slice(0, 40);
@@ -18,6 +18,6 @@ export async function logEvent(name: string, params: object = {}): Promise<void>
 
 export function setUserId(id: string | null): void {
   const library = analyticsLibrary();
-  if (library) quietly(() => library.setUserId(library.getAnalytics(), id));
+  if (library) ignoringErrors(() => library.setUserId(library.getAnalytics(), id));
   else own.setUserId(id);
 }

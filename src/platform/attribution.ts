@@ -1,6 +1,6 @@
 import * as own from './ownServices/attribution';
 import { mayTrack } from './tracking';
-import { attributionLibrary, quietly } from './vendors';
+import { attributionLibrary, ignoringErrors } from './vendors';
 
 /**
  * Reports the launch of the app. The library delays the report until the customer has answered the tracking prompt, but
@@ -9,8 +9,8 @@ import { attributionLibrary, quietly } from './vendors';
 export function startAttribution(options: own.AttributionOptions): void {
   const library = attributionLibrary();
   if (!library) return own.startAttribution(options);
-  quietly(() => library.initSdk(options));
-  quietly(mayTrack);
+  ignoringErrors(() => library.initSdk(options));
+  ignoringErrors(mayTrack);
 }
 
 export async function logAttributionEvent(name: string, values: object): Promise<void> {

@@ -1,7 +1,7 @@
 import { requireNativeModule } from 'expo';
 import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
-import { withTimeout } from './fetchInTime';
+import { withTimeout } from './fetchWithTimeout';
 
 interface Networking extends TurboModule {
   clearCookies?(done: (hadAny: boolean) => void): void;

@@ -1,4 +1,4 @@
-import { fetchInTime, handleErrors } from './fetchInTime';
+import { fetchWithTimeout, handleErrors } from './fetchWithTimeout';
 import { sendRecord } from './records';
 import { uuid } from './uuid';
 
@@ -58,7 +58,7 @@ function createVendorSender(sdkKey: string) {
   let project: Promise<Project> | undefined;
   const load = async () => {
     const address = `https://cdn.optimizely.com/datafiles/${encodeURIComponent(sdkKey)}.json`;
-    return (await handleErrors(await fetchInTime(address))) as Project;
+    return (await handleErrors(await fetchWithTimeout(address))) as Project;
   };
   return async (events: readonly TrackedEvent[]): Promise<void> => {
     project ??= load().catch((error: unknown) => {
@@ -66,7 +66,7 @@ function createVendorSender(sdkKey: string) {
       throw error;
     });
     const known = await project;
-    const answer = await fetchInTime('https://logx.optimizely.com/v1/events', {
+    const answer = await fetchWithTimeout('https://logx.optimizely.com/v1/events', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify({

@@ -40,7 +40,7 @@ async function withSecondTry<Result>(work: () => Promise<Result>): Promise<Resul
 }
 
 const unreadableSince = new Map<string, number>();
-const PATIENCE_MS = 30_000;
+const DECRYPTION_TIMEOUT_MS = 30_000;
 
 /** Returns whether a value is unreadable for good, for example after a restored backup. */
 function isLost(key: string, error: unknown): boolean {
@@ -51,7 +51,7 @@ function isLost(key: string, error: unknown): boolean {
   if (!/could not decrypt/i.test(String(error))) return false;
   const since = unreadableSince.get(key) ?? Date.now();
   unreadableSince.set(key, since);
-  return timeSince(since) > PATIENCE_MS;
+  return timeSince(since) > DECRYPTION_TIMEOUT_MS;
 }
 
 const secureStore = {
@@ -113,21 +113,21 @@ const whenPrepared = () =>
  *
  * All other values are read from storage each time, because native code may change them.
  */
-const held = new Map<string, Promise<string | null>>();
+const cachedValues = new Map<string, Promise<string | null>>();
 const refused = new Set<string>();
 
 /**
  * Runs the steps for a key one after the other, in the order of the calls. Each step receives the value that the
  * previous one returned.
  */
-function inTurn(key: string, step: (held: string | null) => Promise<string | null>): Promise<string | null> {
-  const before = held.get(key)?.catch(() => null);
+function runInSequence(key: string, step: (last: string | null) => Promise<string | null>): Promise<string | null> {
+  const before = cachedValues.get(key)?.catch(() => null);
   const value = Promise.all([before, isSecure(key) && whenPrepared()]).then(([last = null]) => step(last));
-  held.set(key, value);
-  const letGo = () => {
-    if (held.get(key) === value) held.delete(key);
+  cachedValues.set(key, value);
+  const forget = () => {
+    if (cachedValues.get(key) === value) cachedValues.delete(key);
   };
-  value.then(() => isSecure(key) || refused.has(key) || letGo(), letGo);
+  value.then(() => isSecure(key) || refused.has(key) || forget(), forget);
   return value;
 }
 
@@ -155,19 +155,19 @@ onAppStateChange(() => {
   unreadableSince.clear();
   // Retry the values that couldn't be written. If the customer is leaving the app, the system may kill it at any time,
   // and the values would be lost.
-  for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
+  for (const key of refused) void runInSequence(key, async (value) => (refused.has(key) ? write(key, value) : value));
 });
 
 export async function getItem(key: string): Promise<string | null> {
-  return held.get(key) ?? inTurn(key, () => storeOf(key).getItem(key));
+  return cachedValues.get(key) ?? runInSequence(key, () => storeOf(key).getItem(key));
 }
 
 export async function setItem(key: string, value: string): Promise<void> {
-  await inTurn(key, () => write(key, value));
+  await runInSequence(key, () => write(key, value));
 }
 
 export async function removeItem(key: string): Promise<void> {
-  await inTurn(key, () => write(key, null));
+  await runInSequence(key, () => write(key, null));
 }
 
 export const multiGet = (keys: readonly string[]): Promise<[string, string | null][]> =>
@@ -187,12 +187,12 @@ export async function multiRemove(keys: readonly string[]): Promise<void> {
  */
 export async function getAllKeys(): Promise<string[]> {
   const stored = (await AsyncStorage.getAllKeys()).filter((key) => key !== INSTALLED && !isSecure(key));
-  const keys = [...new Set([...stored, ...SECURE_KEYS, ...held.keys()])];
+  const keys = [...new Set([...stored, ...SECURE_KEYS, ...cachedValues.keys()])];
   const isThere = (key: string) =>
     getItem(key).then(
       (value) => value !== null,
       () => true,
     );
-  const areThere = await Promise.all(keys.map((key) => (isSecure(key) || held.has(key) ? isThere(key) : true)));
+  const areThere = await Promise.all(keys.map((key) => (isSecure(key) || cachedValues.has(key) ? isThere(key) : true)));
   return keys.filter((_key, index) => areThere[index]);
 }

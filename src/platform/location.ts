@@ -8,12 +8,12 @@ export interface Position {
 }
 
 /** Timeout for the position: indoors, a phone may search forever. */
-const PATIENCE_MS = 5000;
+const TIMEOUT_MS = 5000;
 
 export async function getCurrentPosition(): Promise<Position> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The position took too long')), PATIENCE_MS);
+    timer = setTimeout(() => reject(new Error('The position took too long')), TIMEOUT_MS);
   });
   const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,

@@ -1,6 +1,6 @@
 import { authorizePage, exchangeCode, type OAuthOptions, type OAuthResult } from './oauthTypes';
 import { createPkcePair } from './pkce';
-import { askInWindow, returnAddress } from './signInWindow';
+import { openSignInWindow, returnAddress } from './signInWindow';
 import { uuid } from './uuid';
 
 export type { OAuthOptions, OAuthResult };
@@ -19,7 +19,7 @@ export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
     code_challenge_method: 'S256',
     ...options.additionalParameters,
   });
-  const answer = await askInWindow(`${authorizePage(options.issuer)}?${query}`);
+  const answer = await openSignInWindow(`${authorizePage(options.issuer)}?${query}`);
   if (answer.get('error') === 'access_denied') throw new Error('CANCELED');
   const code = answer.get('code');
   if (!code || answer.get('state') !== state) throw new Error('The identity provider refused the sign-in.');

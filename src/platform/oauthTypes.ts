@@ -1,4 +1,4 @@
-import { fetchInTime } from './fetchInTime';
+import { fetchWithTimeout } from './fetchWithTimeout';
 
 export interface OAuthOptions {
   issuer: string;
@@ -35,7 +35,7 @@ export async function exchangeCode(
     redirect_uri: redirectUrl,
     code_verifier: codeVerifier,
   });
-  const answer = await fetchInTime(
+  const answer = await fetchWithTimeout(
     tokenAddress(options.issuer),
     { method: 'POST', headers: { 'Content-Type': 'application/x-www-form-urlencoded' }, body: form.toString() },
     options.connectionTimeoutSeconds && options.connectionTimeoutSeconds * 1000,

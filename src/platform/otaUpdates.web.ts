@@ -1,4 +1,4 @@
-import { fetchInTime } from './fetchInTime';
+import { fetchWithTimeout } from './fetchWithTimeout';
 import { createSync, InstallMode, SyncStatus, type UpdateMetadata } from './otaSync';
 import { readBuildSettings } from './settings';
 
@@ -27,7 +27,7 @@ async function ask(deploymentKey = ''): Promise<AvailableUpdate | null> {
   const { UPDATES_URL, CURRENT_APP_VERSION = '' } = readBuildSettings();
   if (!UPDATES_URL) return null;
   const query = new URLSearchParams({ deploymentKey, appVersion: CURRENT_APP_VERSION, label: running?.label ?? '' });
-  const answer = await fetchInTime(`${UPDATES_URL}/check?${query}`);
+  const answer = await fetchWithTimeout(`${UPDATES_URL}/check?${query}`);
   if (!answer.ok) throw new Error(`The update service answered ${answer.status}`);
   const { update } = (await answer.json()) as { update: AvailableUpdate | null };
   return update && update.label !== running?.label ? update : null;

@@ -1,6 +1,6 @@
-import { handOverSignIn } from './signInWindow';
+import { completeSignInWindow } from './signInWindow';
 
 /** Returns false in the sign-in popup, which only passes its result to the window that opened it. */
 export function pageShowsApp(): boolean {
-  return !handOverSignIn();
+  return !completeSignInWindow();
 }

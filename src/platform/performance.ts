@@ -1,5 +1,5 @@
 import * as own from './ownServices/performance';
-import { performanceLibrary, quietly } from './vendors';
+import { ignoringErrors, performanceLibrary } from './vendors';
 
 /**
  * Encodes characters that aren't allowed in addresses, because phones reject such addresses. Doesn't encode existing
@@ -13,13 +13,13 @@ export function startHttpMetric(url: string, method: string): own.HttpMetric {
   if (!library) return own.startHttpMetric(url, method);
   type Method = Parameters<typeof library.httpMetric>[2];
   let metric: ReturnType<typeof library.httpMetric> | undefined;
-  quietly(() => {
+  ignoringErrors(() => {
     metric = library.httpMetric(library.getPerformance(), addressOf(url), method.toUpperCase() as Method);
     metric.start();
   });
   return {
     finish: (status) =>
-      quietly(() => {
+      ignoringErrors(() => {
         // Use 0 if there was no response: the library warns if the status is missing.
         metric?.setHttpResponseCode(status ?? 0);
         metric?.stop();

@@ -27,7 +27,7 @@ function writePermission(permission: Permission, state: PermissionState): void {
 }
 
 /** Grants a permission without a prompt, unless the customer has refused it before. */
-export function allowUnasked(permission: Permission): void {
+export function grantByDefault(permission: Permission): void {
   if (readPermission(permission) === 'undetermined') writePermission(permission, 'granted');
 }
 

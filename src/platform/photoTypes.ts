@@ -10,7 +10,7 @@ export interface Photo {
   base64?: string;
 }
 
-export type PhotoAnswer =
+export type PhotoResult =
   | { outcome: 'photo'; photo: Photo }
   | { outcome: 'cancelled' }
   /** The customer doesn't allow access. This can be changed in the device's settings. */

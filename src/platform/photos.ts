@@ -11,16 +11,16 @@ import {
 } from 'expo-image-picker';
 
 import { outsideFlow } from './outsideFlow';
-import type { Photo, PhotoAnswer, PhotoOptions } from './photoTypes';
+import type { Photo, PhotoOptions, PhotoResult } from './photoTypes';
 
-export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
+export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoResult> =>
   getPhoto(requestCameraPermissionsAsync, launchCameraAsync, options);
 
 /**
  * Lets the customer choose a photo. Android needs a permission up to version 12 only: newer versions have a photo
  * picker that gives the app nothing but the chosen photo.
  */
-export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
+export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoResult> =>
   getPhoto(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
 
 /**
@@ -42,7 +42,7 @@ function getPhoto(
   ask: () => Promise<{ granted: boolean }>,
   open: (options: ImagePickerOptions) => Promise<ImagePickerResult>,
   { base64 = false, showProgress = (work) => work() }: PhotoOptions,
-): Promise<PhotoAnswer> {
+): Promise<PhotoResult> {
   return outsideFlow(async () => {
     try {
       if (!(await ask()).granted) return { outcome: 'refused' };

@@ -1,20 +1,20 @@
 import { requestPermission } from './permissions';
-import type { Photo, PhotoAnswer, PhotoOptions } from './photoTypes';
+import type { Photo, PhotoOptions, PhotoResult } from './photoTypes';
 
 /** Browsers on phones open the camera. Others let the customer choose a file. */
-export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoAnswer> {
+export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoResult> {
   if ((await requestPermission('camera')) !== 'granted') return { outcome: 'refused' };
   return chooseFile(options, 'environment');
 }
 
-export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> => chooseFile(options);
+export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoResult> => chooseFile(options);
 
 /** Always undefined: a browser keeps the page while the customer chooses a file. */
 export async function getPendingPhoto(): Promise<Photo | undefined> {
   return undefined;
 }
 
-async function chooseFile({ base64 }: PhotoOptions, capture?: string): Promise<PhotoAnswer> {
+async function chooseFile({ base64 }: PhotoOptions, capture?: string): Promise<PhotoResult> {
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = 'image/*';

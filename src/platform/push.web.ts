@@ -1,5 +1,5 @@
 import { os } from './os';
-import { allowUnasked, readPermission, requestPermission } from './permissions';
+import { grantByDefault, readPermission, requestPermission } from './permissions';
 import type { PushData } from './pushData';
 import { device, pushTaps, vendorPushes } from './testEvents';
 
@@ -26,7 +26,7 @@ export async function hasNotificationPermission(): Promise<boolean> {
 export async function requestNotificationPermission(): Promise<boolean> {
   // On iOS, the app requests this permission at launch. In a browser, every new tab would show the prompt again, so
   // grant the permission without a prompt.
-  if (os === 'ios') allowUnasked('notifications');
+  if (os === 'ios') grantByDefault('notifications');
   return (await requestPermission('notifications')) === 'granted';
 }
 

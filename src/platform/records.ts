@@ -1,4 +1,4 @@
-import { fetchInTime } from './fetchInTime';
+import { fetchWithTimeout } from './fetchWithTimeout';
 import { readBuildSettings } from './settings';
 
 // Sends events to our own server (`RECORDS_URL`). Used for vendors whose libraries aren't part of the build.
@@ -13,7 +13,7 @@ async function deliver(): Promise<void> {
   const sent = waiting;
   waiting = [];
   try {
-    const { ok } = await fetchInTime(readBuildSettings().RECORDS_URL ?? '', {
+    const { ok } = await fetchWithTimeout(readBuildSettings().RECORDS_URL ?? '', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify(sent.map(({ record }) => record)),

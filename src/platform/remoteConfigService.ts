@@ -1,5 +1,5 @@
 import { timeSince } from './clock';
-import { ANSWER_LIMIT_MS, withTimeout } from './fetchInTime';
+import { REQUEST_TIMEOUT_MS, withTimeout } from './fetchWithTimeout';
 import * as own from './ownServices/remoteConfig';
 import { remoteConfigLibrary } from './vendors';
 
@@ -13,14 +13,14 @@ export function setMinimumFetchInterval(milliseconds: number): void {
   freshFor = milliseconds;
   library.getRemoteConfig().settings = {
     minimumFetchIntervalMillis: milliseconds,
-    fetchTimeoutMillis: ANSWER_LIMIT_MS,
+    fetchTimeoutMillis: REQUEST_TIMEOUT_MS,
   };
 }
 
 /** Activates the values that an earlier launch stored. Returns false if there are none or they are too old. */
-export async function activateKept(): Promise<boolean> {
+export async function activateStored(): Promise<boolean> {
   const library = remoteConfigLibrary();
-  if (!library) return own.activateKept();
+  if (!library) return own.activateStored();
   const config = library.getRemoteConfig();
   try {
     // Don't use `ensureInitialized`: on Android it also fetches the values, and blocks all native modules until the

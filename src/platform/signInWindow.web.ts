@@ -9,7 +9,7 @@ export const returnAddress = window.location.origin + window.location.pathname;
  * Checks whether this page is the sign-in window after its redirect. If so, passes the result to the app and closes the
  * window.
  */
-export function handOverSignIn(): boolean {
+export function completeSignInWindow(): boolean {
   const answer = new URLSearchParams(window.location.search);
   const isReturn = answer.has('state') && (answer.has('code') || answer.has('error'));
   if (!window.opener || !isReturn) return false;
@@ -22,7 +22,7 @@ export function handOverSignIn(): boolean {
 const LOOK_AGAIN_MS = 300;
 
 /** Opens the sign-in page. Resolves with the query of the redirect; rejects if the customer closed the window. */
-export function askInWindow(address: string): Promise<URLSearchParams> {
+export function openSignInWindow(address: string): Promise<URLSearchParams> {
   const opened = window.open(address, 'signIn', 'width=420,height=640');
   if (!opened) return Promise.reject(new Error('The browser did not open the sign-in window.'));
   return new Promise((resolve, reject) => {

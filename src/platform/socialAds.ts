@@ -1,6 +1,6 @@
 import * as own from './ownServices/socialAds';
 import { mayTrack } from './tracking';
-import { quietly, socialAdsLibrary } from './vendors';
+import { ignoringErrors, socialAdsLibrary } from './vendors';
 
 type Params = Record<string, string | number>;
 
@@ -10,7 +10,7 @@ const plain = (params: own.Params = {}) =>
     Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number'),
   ) as Params;
 
-const ifAllowed = (log: () => void) => quietly(async () => (await mayTrack()) && log());
+const ifAllowed = (log: () => void) => ignoringErrors(async () => (await mayTrack()) && log());
 
 export function logSocialEvent(name: string, valueOrParams?: number | own.Params, params?: own.Params): void {
   const library = socialAdsLibrary();

@@ -16,10 +16,10 @@ const nextTimeInFront = () =>
  */
 async function ask(): Promise<boolean> {
   for (;;) {
-    const inFront = nextTimeInFront();
+    const whenAppIsActive = nextTimeInFront();
     const { status } = await askToTrack();
     if (status !== 'undetermined') return status === 'granted';
-    await inFront;
+    await whenAppIsActive;
   }
 }
 

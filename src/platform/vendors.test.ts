@@ -119,11 +119,11 @@ test('reports the address of a measured request without its query, and ignores e
 
 test('uses stored remote settings while they are fresh, and gives up on a service that never answers', async () => {
   remoteConfig.setMinimumFetchInterval(1000);
-  expect(await remoteConfig.activateKept()).toBe(false);
+  expect(await remoteConfig.activateStored()).toBe(false);
   mockConfig.fetchTimeMillis = Date.now() - 500;
-  expect(await remoteConfig.activateKept()).toBe(true);
+  expect(await remoteConfig.activateStored()).toBe(true);
   mockConfig.fetchTimeMillis = Date.now() - 5000;
-  expect(await remoteConfig.activateKept()).toBe(false);
+  expect(await remoteConfig.activateStored()).toBe(false);
 
   jest.useFakeTimers();
   mockFetch.mockReturnValue(new Promise(() => undefined));

@@ -67,7 +67,7 @@ export const askToTrack = () =>
  * Calls a vendor's library and ignores errors. Don't log them with `LogService`: it calls this function, too, so a
  * failing library would cause an endless loop.
  */
-export function quietly(call: () => unknown): void {
+export function ignoringErrors(call: () => unknown): void {
   try {
     Promise.resolve(call()).catch(() => undefined);
   } catch {

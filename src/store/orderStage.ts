@@ -28,7 +28,7 @@ export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
   ['paying', 'redirected'].includes(checkoutSlice.stage);
 
 /** Whether the bag is locked because its items belong to an order that is being paid or may be paid. */
-export const selectIsBagHeld = (state: Checkout): boolean =>
+export const selectIsBagLocked = (state: Checkout): boolean =>
   isBeingPaid(state) || state.checkoutSlice.stage === 'unknown';
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');

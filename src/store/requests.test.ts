@@ -1,7 +1,7 @@
 import { configureStore, createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import { customerLeft } from './customerLeft';
-import { takeAnswers } from './requests';
+import { handleResponses } from './requests';
 import { STATUS, type Status } from './status';
 
 const waiting: { resolve: (text: string) => void; reject: (reason: Error) => void }[] = [];
@@ -17,7 +17,7 @@ const slice = createSlice({
   reducers: {},
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, read, {
+    handleResponses(builder, read, {
       status: 'status',
       answered: (state, { payload }) => {
         state.text = payload;

@@ -21,7 +21,7 @@ interface StepCreator {
 type Operation = Record<'pending' | 'fulfilled' | 'rejected', StepCreator> & { typePrefix: string };
 type Argument<Thunk extends Operation> = ReturnType<Thunk['pending']>['meta']['arg'];
 
-interface Answers<State, Thunk extends Operation> {
+interface ResponseCases<State, Thunk extends Operation> {
   /** A newer request replaces a pending one of the same kind. By default, each thunk has its own kind. */
   kind?: string | ((argument: Argument<Thunk>) => string);
   /** Name of the slice's status field, if it has one. */
@@ -41,10 +41,10 @@ interface Answers<State, Thunk extends Operation> {
  * newest counts: older responses are ignored. After a reset of the slice, the responses of all pending requests are
  * ignored, since the reset removes the requests' ids.
  */
-export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
+export function handleResponses<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,
   operation: Thunk,
-  { kind = operation.typePrefix, status, isNewer, started, answered, failed }: Answers<State, Thunk>,
+  { kind = operation.typePrefix, status, isNewer, started, answered, failed }: ResponseCases<State, Thunk>,
 ): void {
   const kindOf = (argument: Argument<Thunk>) => (typeof kind === 'string' ? kind : kind(argument));
   const setStatus = (state: Draft<State>, value: Status) => {
@@ -81,7 +81,7 @@ export function takeAnswers<State extends WithRequests, Thunk extends Operation>
  * Runs a request. On failure, shows and logs the toast of this scope and key, and rethrows the error. Shows nothing if
  * `isWanted` returns false, for example because the customer has signed out.
  */
-export async function orToast<Result>(
+export async function withErrorToast<Result>(
   dispatch: AppDispatch,
   scope: string,
   key: string,
@@ -101,4 +101,4 @@ export const isNewestRequest = ({ requests }: WithRequests, requestId: string): 
   Object.values(requests).includes(requestId);
 
 /** Whether a request of this kind is pending. */
-export const isUnderWay = ({ requests }: WithRequests, kind: string): boolean => Object.hasOwn(requests, kind);
+export const hasPendingRequest = ({ requests }: WithRequests, kind: string): boolean => Object.hasOwn(requests, kind);

@@ -8,4 +8,4 @@ export const STATUS = {
 export type Status = (typeof STATUS)[keyof typeof STATUS];
 
 /** Whether data is loading or hasn't been requested yet. */
-export const isAwaited = (status: Status): boolean => status === STATUS.FETCHING || status === STATUS.DEFAULT;
+export const isNotLoadedYet = (status: Status): boolean => status === STATUS.FETCHING || status === STATUS.DEFAULT;

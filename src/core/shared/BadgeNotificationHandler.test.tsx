@@ -11,7 +11,7 @@ import { store } from '@/store';
 import { emailSignIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { fetchLoyaltyData } from '@/store/loyalty';
-import { isUnderWay } from '@/store/requests';
+import { hasPendingRequest } from '@/store/requests';
 
 import { BadgeNotificationHandler } from './BadgeNotificationHandler';
 
@@ -29,7 +29,7 @@ it('loads the rewards after a sign-in, and shows no error if loading fails', asy
       <BadgeNotificationHandler>{null}</BadgeNotificationHandler>
     </Provider>,
   );
-  await waitUntil(() => !isUnderWay(store.getState().loyaltyCore, fetchLoyaltyData.typePrefix));
+  await waitUntil(() => !hasPendingRequest(store.getState().loyaltyCore, fetchLoyaltyData.typePrefix));
   expect(get).toHaveBeenCalledWith(expect.stringContaining('customers/'), expect.anything());
   expect(store.getState().app.toasts).toEqual([]);
 });

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { BottomButton, type BottomButtonProps } from '@/core/components/buttons/BottomButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
-import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
+import { useKeyboardInset, useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
@@ -18,8 +18,8 @@ interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
 /** A page with a single form. All other props are passed to the button at the bottom. */
 export function FormPage({ title, children, footnote, ...button }: FormPageProps) {
   const fields = useRef<ScrollView>(null);
-  const room = useKeyboardRoom();
-  const scrolling = useFieldInSight(fields);
+  const room = useKeyboardInset();
+  const scrolling = useScrollToEditedField(fields);
   return (
     <View style={[styles.screen, { paddingBottom: room }]}>
       <ScrollView

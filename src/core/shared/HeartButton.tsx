@@ -5,7 +5,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { thresholdHeartCount } from '@/constants/styles';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 import { mergedTranslator } from '@/localisation';
 
 interface HeartProps {
@@ -40,7 +40,7 @@ export function HeartButton({ isItemInWishlist, count, onPress, isInSheet = fals
     accessibilityRole: 'button',
     accessibilityLabel: [mergedTranslator.t('wishlist.heart'), count].filter(Boolean).join(', '),
     testID: ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON,
-    ...toldAsPressed(isItemInWishlist),
+    ...toggleState(isItemInWishlist),
     hitSlop: 10,
     onPress,
   } as const;

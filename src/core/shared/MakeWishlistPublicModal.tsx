@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { orToast } from '@/store/requests';
+import { withErrorToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
 import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
 
@@ -27,7 +27,7 @@ export function MakeWishlistPublicModal() {
     dispatch(ToastReset());
     const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));
     const open = () => dispatch(updateWishlistProperty(true)).unwrap();
-    if (!(await succeeds(orToast(dispatch, 'Wishlist', 'share', open)))) return;
+    if (!(await succeeds(withErrorToast(dispatch, 'Wishlist', 'share', open)))) return;
     await isClosed;
     dispatch(openSharePopup(true));
   };

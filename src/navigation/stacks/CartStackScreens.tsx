@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
 import { inertProps } from '@/core/components/inputs/browserKeys';
-import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
+import { useKeyboardInset } from '@/core/components/inputs/useKeyboardInset';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { Checkout } from '@/core/screens/Checkout/Checkout';
 import { CheckoutProgressBar } from '@/core/screens/Checkout/CheckoutProgressBar';
@@ -47,7 +47,7 @@ const CheckoutHeader = ({ navigation, route }: StackHeaderProps) => (
 export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
   const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
   const [isCovered, setCovered] = useState(false);
-  const paddingBottom = useKeyboardRoom();
+  const paddingBottom = useKeyboardInset();
   const hasRows = useAppSelector((state) => productsContent(state).length > 0);
   return (
     <View style={[styles.column, { paddingBottom }]}>

@@ -1,5 +1,5 @@
 import { showAlert } from '../dialogs';
-import { fetchInTime } from '../fetchInTime';
+import { fetchWithTimeout } from '../fetchWithTimeout';
 
 // Customer service's chat with an agent. It works with the local shop only: the vendor has shut down the real service
 // (docs/release.md).
@@ -78,7 +78,7 @@ export const addEntity = (entity: Entity) => void entities.push(entity);
 export const configureChat = (settings: ChatConfiguration) => void (configuration = settings);
 
 async function send(url: string, method: string, body?: object): Promise<Response> {
-  const answer = await fetchInTime(url, {
+  const answer = await fetchWithTimeout(url, {
     method,
     headers: { 'Content-Type': 'application/json' },
     body: body && JSON.stringify(body),

@@ -1,5 +1,5 @@
 import { timeSince } from '../clock';
-import { fetchInTime } from '../fetchInTime';
+import { fetchWithTimeout } from '../fetchWithTimeout';
 import { getItem, setItem } from '../keyValueStore';
 import { readBuildSettings } from '../settings';
 
@@ -42,7 +42,7 @@ async function keep(): Promise<void> {
  * Activates the values that an earlier launch stored, unless this launch has already fetched newer ones. Returns false
  * if there are no stored values or they are too old.
  */
-export async function activateKept(): Promise<boolean> {
+export async function activateStored(): Promise<boolean> {
   if (lastFetch > 0) return true;
   try {
     const { values, time } = JSON.parse((await getItem(KEPT)) ?? '{}') as { values?: Values; time?: number };
@@ -61,7 +61,7 @@ export async function fetchAndActivate(): Promise<boolean> {
   if (timeSince(lastFetch) < minimumFetchInterval) return false;
   const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
   const country = APP_ID.includes('.us') ? 'us' : 'ca';
-  const answer = await fetchInTime(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);
+  const answer = await fetchWithTimeout(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);
   if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
   active = (await answer.json()) as Values;
   lastFetch = Date.now();

@@ -8,8 +8,8 @@ import {
 } from '@adyen/react-native';
 import { Component, type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
 
-import { inFront } from './inFront';
 import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentError, type PaymentRequest } from './paymentTypes';
+import { whenAppIsActive } from './whenAppIsActive';
 
 const failure = (error: unknown): PaymentError => ({
   message: error instanceof Error ? error.message : String(error),
@@ -54,7 +54,7 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
   const submit = (data: PaymentMethodData, component: AdyenComponent) => {
     // The customer confirms PayPal and Klarna on their own pages, so close the sheet. On Android the sheet would only
     // offer to cancel the payment, which isn't possible at this point.
-    if (PAGES.includes(data.paymentMethod.type)) void inFront().then(() => component.hide(true));
+    if (PAGES.includes(data.paymentMethod.type)) void whenAppIsActive().then(() => component.hide(true));
     else open.current = component;
     onSubmit({ ...data });
   };
@@ -93,7 +93,7 @@ function Opener({ name, onRefused }: OpenerProps) {
     const open = async () => {
       // Wait until the surrounding `AdyenCheckout` has checked its configuration. Its effect runs after this effect.
       await new Promise<void>((resolve) => setTimeout(resolve, 0));
-      await inFront();
+      await whenAppIsActive();
       if (isWanted) start(name);
     };
     open().catch(onRefused);

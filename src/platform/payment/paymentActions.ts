@@ -1,8 +1,8 @@
 import { AdyenAction, type Configuration } from '@adyen/react-native';
 
 import { outsideFlow } from '../outsideFlow';
-import { inFront } from './inFront';
 import type { PaymentAction, PaymentConfiguration } from './paymentTypes';
+import { whenAppIsActive } from './whenAppIsActive';
 
 let giveUp: (() => void) | undefined;
 
@@ -24,7 +24,7 @@ export function handlePaymentAction(
   // Both the vendor's component and the app receive the link from the payment page. `returnFromPaymentPage` processes
   // the first result and ignores the second.
   const handled = async () => {
-    await inFront();
+    await whenAppIsActive();
     if (giveUp !== own) return undefined;
     const { details } = await AdyenAction.handle(action, configuration as Configuration);
     return (details as { redirectResult?: string } | undefined)?.redirectResult;
@@ -42,5 +42,5 @@ export function hidePaymentAction(): void {
   if (!giveUp) return;
   giveUp();
   giveUp = undefined;
-  void inFront().then(() => AdyenAction.hide(true));
+  void whenAppIsActive().then(() => AdyenAction.hide(true));
 }

@@ -21,8 +21,8 @@ import {
   commerceCloudRefresh,
   type CommerceSession,
   type CommerceTokens,
-  noteOwner,
   requestCommerceTokens,
+  storeSessionOwner,
   storeTokens,
   withShopperToken,
 } from './commerceTokens';
@@ -32,7 +32,7 @@ import {
   EnrollmentChannel,
   type EnrolmentRecord,
   type IdentityUserInfo,
-  type ProfileAnswer,
+  type ProfileResponse,
   type Registration,
   StatusCode,
   toIdentityUserInfo,
@@ -115,7 +115,7 @@ export async function storeUserSession(tokens: CommerceTokens): Promise<Commerce
     [StorageKeys.OCAPICustomerId, tokens.customer_id],
   ]);
   await storeTokens(tokens);
-  await noteOwner({ customerId: tokens.customer_id, userId: (await getItem(StorageKeys.USER_ID)) ?? '' });
+  await storeSessionOwner({ customerId: tokens.customer_id, userId: (await getItem(StorageKeys.USER_ID)) ?? '' });
   await setItem(StorageKeys.AuthTokenType, AuthType.Credentials);
   sessionHooks().customerSignedIn(tokens.customer_id);
   QAV.USER_TYPE = USER_TYPES.REGISTERED;
@@ -234,7 +234,7 @@ export class AuthorizationService {
       );
       const { id, access_token, refresh_token } = answer.data ?? {};
       if (id && access_token) {
-        await noteOwner('nobody');
+        await storeSessionOwner('nobody');
         await multiSet([
           [StorageKeys.ExchangeAccessToken, access_token],
           [StorageKeys.ExchangeRefreshToken, refresh_token ?? ''],
@@ -249,7 +249,7 @@ export class AuthorizationService {
   static getUserInfo(token?: string): Promise<IdentityUserInfo> {
     return logged(PROFILE, 'Error related to get profile', async () => {
       const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
-      const { data } = await SF_IDP.get<ProfileAnswer>(
+      const { data } = await SF_IDP.get<ProfileResponse>(
         `apexrest/getCCProfileInfo/${pathSegment(userId)}`,
         token === undefined ? undefined : ownBearer(token),
       );

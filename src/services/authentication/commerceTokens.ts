@@ -46,7 +46,8 @@ export interface SessionOwner {
  * remain on the device. `hasCustomerSession` detects them by comparing them with this record. Pass "nobody" while the
  * tokens of a sign-in are being stored.
  */
-export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
+export const storeSessionOwner = (owner: SessionOwner | 'nobody') =>
+  setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
 
 async function storedSession(): Promise<CommerceSession | undefined> {
   const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
@@ -74,7 +75,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);
-    if (failureKindOf(error) !== 'noAnswer' && !(await isReplaced())) sessionHooks().signOut();
+    if (failureKindOf(error) !== 'noResponse' && !(await isReplaced())) sessionHooks().signOut();
     return undefined;
   }
 }

@@ -45,7 +45,7 @@ interface LoyaltyMembership {
   Download_Open_Tovrin_App__c?: unknown;
 }
 
-export interface ProfileAnswer {
+export interface ProfileResponse {
   contactRecord?: ContactRecord;
   contactPreferences?: { Id?: string; Brand__c: string; SMS_OptIn__c: boolean }[];
   programMember?: LoyaltyMembership;
@@ -58,7 +58,7 @@ export interface ProfileAnswer {
 }
 
 /** The customer's record at the identity provider. The app stores this record on the device (`StorageKeys.Profile`). */
-export interface IdentityUserInfo extends ContactRecord, Pick<ProfileAnswer, 'error' | 'data'> {
+export interface IdentityUserInfo extends ContactRecord, Pick<ProfileResponse, 'error' | 'data'> {
   loyalty?: LoyaltyMembership;
   UID: string;
   profile: {
@@ -82,7 +82,7 @@ const NO_LAST_NAME = 'Customer';
 
 export function toIdentityUserInfo(
   contact: ContactRecord,
-  answer: ProfileAnswer,
+  answer: ProfileResponse,
   userId: string,
   smsSubscription: boolean,
 ): IdentityUserInfo {

@@ -25,7 +25,7 @@ async function refresh(): Promise<string> {
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
   } catch (error) {
-    if (failureKindOf(error) !== 'noAnswer' && !(await isReplaced())) sessionHooks().signOut();
+    if (failureKindOf(error) !== 'noResponse' && !(await isReplaced())) sessionHooks().signOut();
     LogService.error('Authorization Service', 'Error related to refresh token', error);
     throw error;
   }
@@ -57,7 +57,7 @@ export async function revokeIdentitySession(refreshToken: string): Promise<void>
     await identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options);
   } catch (error) {
     // A refusal means that the session has already ended.
-    if (failureKindOf(error) === 'noAnswer') throw error;
+    if (failureKindOf(error) === 'noResponse') throw error;
   }
   const isKept = (await getItem(StorageKeys.IdentitySessionToEnd)) === refreshToken;
   if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);

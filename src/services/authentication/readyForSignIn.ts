@@ -6,7 +6,7 @@ let shopperIsKnown: Promise<unknown> = Promise.resolve();
  * Delays sign-ins until start-up has finished its work on the session. Otherwise start-up could end a session that a
  * sign-in has just opened.
  */
-export function holdSignIns(until: Promise<unknown>): void {
+export function delaySignIns(until: Promise<unknown>): void {
   shopperIsKnown = until.catch(() => undefined);
 }
 

@@ -7,7 +7,7 @@ import { outsideFlow } from '@/platform/outsideFlow';
 import { logged } from '@/services/logged';
 
 import { userIdOf } from './AuthorizationService';
-import { noteOwner } from './commerceTokens';
+import { storeSessionOwner } from './commerceTokens';
 import { brandCode } from './identityRecords';
 import { identityBase, identityClientId } from './loginSettings';
 
@@ -84,7 +84,7 @@ export class SocialLoginService {
       );
       const address = result.tokenAdditionalParameters?.id;
       if (!address) throw new Error('The identity provider returned no user id.');
-      await noteOwner('nobody');
+      await storeSessionOwner('nobody');
       await multiSet([
         [StorageKeys.ExchangeAccessToken, result.accessToken],
         [StorageKeys.ExchangeRefreshToken, result.refreshToken],

@@ -2,7 +2,7 @@ import { BasketPaymentTypes, CouponCode } from '@/constants/payments';
 import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
 import { CASH_OFF_PROMO_IDENTIFIER } from '@/domain/loyalty';
 import type { ProductPrices } from '@/domain/product';
-import { parseText } from '@/services/http/answers';
+import { parseText } from '@/services/http/responseFields';
 
 export const linesOf = (basket: Pick<Basket, 'product_items'> | undefined): BasketLine[] => basket?.product_items ?? [];
 

@@ -5,10 +5,10 @@ import { ShippingMethods } from '@/constants/shipping';
 import type { AddressFormRecord, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
 import { countryTranslator } from '@/localisation';
-import { asNumber, asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { asNumber, asText, listOf } from '@/services/http/responseFields';
 import { readPickupStores } from '@/services/stores/stores';
 
 export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress => ({

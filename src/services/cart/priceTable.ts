@@ -1,6 +1,6 @@
 import type { PriceLine, ProductPrices } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
-import { parseText } from '@/services/http/answers';
+import { parseText } from '@/services/http/responseFields';
 
 /** A price of a bag item by its type, such as `{ listPrice: … }`. */
 export type PriceTableEntry = Record<string, PriceLine>;

@@ -1,7 +1,7 @@
 import { getCountry } from '@/config/country';
 import type { AddressFormRecord, ShopAddress } from '@/domain/basket';
 import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/services/content/client';
-import { asText, listOf } from '@/services/http/answers';
+import { asText, listOf } from '@/services/http/responseFields';
 
 /** An address without the person's name and phone number. */
 export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
@@ -46,7 +46,7 @@ const readSuggestions = listOf<AddressInput>('suggestion for an address', {
 });
 
 /** Timeout of the request. If it expires, checkout continues without the validation. */
-const PATIENCE_MS = 4000;
+const TIMEOUT_MS = 4000;
 
 /** Checks with the validation service whether an address exists and can receive mail. */
 export async function informaticAddressValidation({
@@ -69,7 +69,7 @@ export async function informaticAddressValidation({
       postalCode: zipcode,
     },
     LONG_CODES[country] ?? country,
-    PATIENCE_MS,
+    TIMEOUT_MS,
   );
   const { matchLevel, alternateAddresses } = data.addressValidation ?? {};
   return {

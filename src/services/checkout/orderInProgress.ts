@@ -33,8 +33,8 @@ export interface OpenOrder {
   isGivenUp?: boolean;
   /** How requests for this order fail, and since when they have failed in this way. */
   failing?: { kind: FailureKind; since: number };
-  /** The order was parked (see `letGo`) and is being checked again. */
-  wasLetGo?: boolean;
+  /** The order was parked (see `parkedOrders`) and is being checked again. */
+  wasParked?: boolean;
 }
 
 /**
@@ -43,15 +43,19 @@ export interface OpenOrder {
  */
 interface Stored extends OpenOrder {
   /** Parked orders: it is still unknown whether they are paid, but they no longer lock the bag. */
-  letGo?: OpenOrder[];
+  parkedOrders?: OpenOrder[];
 }
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
-const readParkedOrders = async (customerId: string): Promise<OpenOrder[]> => (await read(customerId))?.letGo ?? [];
+const readParkedOrders = async (customerId: string): Promise<OpenOrder[]> =>
+  (await read(customerId))?.parkedOrders ?? [];
 
-async function write(customerId: string, record: OpenOrder, letGo?: OpenOrder[]): Promise<void> {
-  await localStorage.setItem(keyOf(customerId), { ...record, letGo: letGo ?? (await readParkedOrders(customerId)) });
+async function write(customerId: string, record: OpenOrder, parkedOrders?: OpenOrder[]): Promise<void> {
+  await localStorage.setItem(keyOf(customerId), {
+    ...record,
+    parkedOrders: parkedOrders ?? (await readParkedOrders(customerId)),
+  });
 }
 
 /** Call this function before the request that creates the order: the response may be lost although the order exists. */
@@ -64,22 +68,22 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
   await write(customerId, { startedAt: Date.now(), ...(await readOpenOrder(customerId)), ...changes });
 }
 
-async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
+async function clearOpenOrder(customerId: string, parkedOrders: OpenOrder[]): Promise<void> {
   // Keep `AtPaymentPage` if the customer hasn't returned from the payment page yet: they may still pay there.
   if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
-  await (letGo.length ? write(customerId, {}, letGo) : localStorage.removeItem(keyOf(customerId)));
+  await (parkedOrders.length ? write(customerId, {}, parkedOrders) : localStorage.removeItem(keyOf(customerId)));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
 /** Deletes the open order. Call this function once the order is confirmed or cancelled, or if it doesn't exist. */
 export const forgetOrder = async (customerId: string): Promise<void> =>
-  end(customerId, await readParkedOrders(customerId));
+  clearOpenOrder(customerId, await readParkedOrders(customerId));
 
 /** Call this function if the order's outcome can't be found out. Unlocks the bag. The order is checked again later. */
 export async function parkOrder(customerId: string): Promise<void> {
   const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
   const order = { order_no, since, basketId, device, paidWith, startedAt };
-  await end(customerId, [...(await readParkedOrders(customerId)), order]);
+  await clearOpenOrder(customerId, [...(await readParkedOrders(customerId)), order]);
 }
 
 export const countParkedOrders = async (customerId: string): Promise<number> =>
@@ -89,7 +93,7 @@ export const countParkedOrders = async (customerId: string): Promise<number> =>
 export async function reopenParkedOrder(customerId: string): Promise<void> {
   const [order, ...others] = await readParkedOrders(customerId);
   if (!order || (await isOrderInProgress(customerId))) return;
-  await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
+  await write(customerId, { ...order, isGivenUp: true, wasParked: true }, others);
 }
 
 async function read(customerId: string): Promise<Stored | undefined> {
@@ -103,7 +107,7 @@ async function read(customerId: string): Promise<Stored | undefined> {
 }
 
 export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {
-  const { letGo: _letGo, ...order } = (await read(customerId)) ?? {};
+  const { parkedOrders: _letGo, ...order } = (await read(customerId)) ?? {};
   return Object.keys(order).length ? order : undefined;
 }
 

@@ -115,7 +115,7 @@ export function multipayOrder(basket: Basket, { billingAddress, shippingAddress 
   };
 }
 
-interface KlarnaAnswer {
+interface KlarnaResponse {
   session_id: string;
   client_token: string;
   payment_method_categories: { identifier: string; name: string }[];
@@ -124,7 +124,7 @@ interface KlarnaAnswer {
 /** Resolves with the session and the request that was sent. */
 export async function createKlarnaSession(order: MultipayOrder) {
   const request = inSnakeCase(order) as object;
-  const { data } = await ApiGo.post<KlarnaAnswer>('/gcf/klarnaSessionCreate', request);
+  const { data } = await ApiGo.post<KlarnaResponse>('/gcf/klarnaSessionCreate', request);
   return {
     request,
     session: {
@@ -211,7 +211,7 @@ export function payPalOrder(basket: Basket): PayPalOrder {
   };
 }
 
-const noAnswer = (cause?: unknown) => new Error('PayPal: request error', { cause });
+const noResponse = (cause?: unknown) => new Error('PayPal: request error', { cause });
 
 /** Resolves with the payment token, the URL of PayPal's approval page, and the request that was sent. */
 export async function createPayPalToken(order: PayPalOrder) {
@@ -222,10 +222,10 @@ export async function createPayPalToken(order: PayPalOrder) {
   const params = { countryCode: getCountry() };
   const { data } = await ApiGo.post<{ TOKEN?: string }>('/gcf/paypal_setExpressCheckout', request, { params }).catch(
     (error: unknown) => {
-      throw noAnswer(error);
+      throw noResponse(error);
     },
   );
-  if (!data.TOKEN) throw noAnswer();
+  if (!data.TOKEN) throw noResponse();
   const query = `cmd=_express-checkout&token=${encodeURIComponent(data.TOKEN)}`;
   return { request, token: data.TOKEN, approvalUrl: `${getBuildSetting('PAYPAL_APPROVAL_URL')}?${query}` };
 }

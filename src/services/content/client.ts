@@ -23,7 +23,7 @@ interface GraphRequest {
   timeout?: number;
 }
 
-interface GraphAnswer<Data> {
+interface GraphResponse<Data> {
   data?: Data;
   errors?: readonly { message?: string }[];
 }
@@ -36,7 +36,7 @@ const EXPIRED = 'Unauthorized';
 /** Sends a query. Accepts every HTTP status, since GraphQL errors can come with any of them. */
 async function send<Data>(address: string, { query, variables, timeout }: GraphRequest) {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
-  const { data: answer, status } = await plainClient.post<GraphAnswer<Data> | undefined>(
+  const { data: answer, status } = await plainClient.post<GraphResponse<Data> | undefined>(
     address,
     { operationName: /\w+\s+(\w+)/.exec(query)?.[1], query, variables },
     { headers: { Authorization: token && `Bearer ${token}` }, validateStatus: () => true, ...(timeout && { timeout }) },

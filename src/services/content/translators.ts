@@ -1,5 +1,5 @@
 import { LogService } from '@/runtime/LogService';
-import { asNumber, asRecord, asText, listOf } from '@/services/http/answers';
+import { asNumber, asRecord, asText, listOf } from '@/services/http/responseFields';
 
 import type {
   BannerBlock,

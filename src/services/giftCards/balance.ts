@@ -1,7 +1,7 @@
 import { getBuildSetting } from '@/config/buildSettings';
-import { asNumber } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import type { Answer } from '@/services/http/client';
+import { asNumber } from '@/services/http/responseFields';
 
 export const requestBalance = (cardNumber: string, securityCode: string): Promise<Answer<{ balance?: number }>> =>
   ApiGo.post('/smartclixx/api/v1/balance', {

@@ -1,7 +1,7 @@
 import { isTovrin } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { getLanguage } from '@/localisation/locale';
-import { fetchInTime } from '@/platform/fetchInTime';
+import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { withQuery } from '@/utilities/webAddresses';
 
 export interface ContactValues {
@@ -34,6 +34,6 @@ export const createContactUsPayload = (values: ContactValues): Record<string, st
 /** Sends the contact form. Rejects on failure. */
 export async function sendContactUsForm(values: ContactValues): Promise<void> {
   const address = withQuery(setting('CONTACT_US_FORM_URL'), createContactUsPayload(values));
-  const answer = await fetchInTime(address, { method: 'POST' });
+  const answer = await fetchWithTimeout(address, { method: 'POST' });
   if (!answer.ok) throw new Error(`The contact form request failed with status ${answer.status}.`);
 }

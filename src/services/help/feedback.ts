@@ -1,6 +1,6 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { model, osVersion } from '@/platform/device';
-import { fetchInTime } from '@/platform/fetchInTime';
+import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { os } from '@/platform/os';
 
 const setting = (name: string) => getBuildSetting(name) ?? '';
@@ -22,6 +22,6 @@ export async function sendFeedbackToGoogleForms(note: string): Promise<void> {
   form.append(fields.os, os);
   form.append(fields.osVersion, `${os} ${osVersion}`);
   form.append(fields.deviceModel, model);
-  const answer = await fetchInTime(url, { method: 'POST', body: form });
+  const answer = await fetchWithTimeout(url, { method: 'POST', body: form });
   if (!answer.ok) throw new Error(`The feedback form request failed with status ${answer.status}.`);
 }

@@ -12,7 +12,7 @@ import { commerceCloudRefresh, endSession } from '@/services/authentication/comm
 import { bearerOf, createClient, failureKindOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { pathSegment } from './pathSegment';
-import { isSwitchedOn } from './switches';
+import { isOptionOn } from './switches';
 
 export { FaultType } from './faults';
 
@@ -60,7 +60,7 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
     !isAxiosError(failure) ||
     !request ||
     failure.response?.status !== HttpStatusCode.Unauthorized ||
-    isSwitchedOn(request, '_doesNotRequireAuth')
+    isOptionOn(request, '_doesNotRequireAuth')
   ) {
     throw failure;
   }

@@ -7,7 +7,7 @@ import { refreshTokenSf } from '@/services/authentication/identityTokens';
 import { bearerOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';
-import { isSwitchedOn } from './switches';
+import { isOptionOn } from './switches';
 
 export { FaultType, HttpStatusCode } from './faults';
 
@@ -17,7 +17,7 @@ export const SF_IDP = createIdentityClient();
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
-  if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
+  if (!isOptionOn(request, '_doesNotRequireAuth')) {
     return sendAgain(request, await refreshTokenSf(bearerOf(request)));
   }
   // The refused request was sent without the customer's token. Renew that token and retry the request with it. Guests

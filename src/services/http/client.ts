@@ -9,12 +9,12 @@ import axios, {
   isAxiosError,
 } from 'axios';
 
-import { ANSWER_LIMIT_MS } from '@/platform/fetchInTime';
+import { REQUEST_TIMEOUT_MS } from '@/platform/fetchWithTimeout';
 import { describeFailure } from '@/runtime/failures';
 
-import { withoutEmpty } from './answers';
 import { FaultType, HttpStatusCode } from './faults';
-import { keepSwitchesBack } from './switches';
+import { withoutEmpty } from './responseFields';
+import { extractOptions } from './switches';
 
 export type RequestOptions = AxiosRequestConfig;
 export type Answer<Body = unknown> = AxiosResponse<Body>;
@@ -47,14 +47,14 @@ function concealRequest(failure: unknown): never {
 export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
     // Requests that can take longer, such as uploads, set their own `timeout`.
-    timeout: ANSWER_LIMIT_MS,
+    timeout: REQUEST_TIMEOUT_MS,
     parseReviver: withoutEmpty,
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // `keepSwitchesBack` must run after all other interceptors, since they may set pseudo headers such as `_retry`.
+  // `extractOptions` must run after all other interceptors, since they may set pseudo headers such as `_retry`.
   // Request interceptors run in reverse order, so add this interceptor first.
-  client.interceptors.request.use(keepSwitchesBack);
+  client.interceptors.request.use(extractOptions);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
@@ -85,11 +85,11 @@ export const statusOf = (failure: unknown): number | undefined =>
 /**
  * What a failure means for the requested operation:
  * - `refused`: the service has refused the operation.
- * - `noAnswer`: the result is unknown, because the service is down or busy or the response was lost. The operation
+ * - `noResponse`: the result is unknown, because the service is down or busy or the response was lost. The operation
  *   may have been carried out.
  * - `sessionExpired`: the token is no longer valid. This doesn't mean that the operation itself is refused.
  */
-export type FailureKind = 'refused' | 'noAnswer' | 'sessionExpired';
+export type FailureKind = 'refused' | 'noResponse' | 'sessionExpired';
 
 export function failureKindOf(failure: unknown): FailureKind {
   const status = statusOf(failure) ?? 0;
@@ -98,7 +98,7 @@ export function failureKindOf(failure: unknown): FailureKind {
   // Firewalls and gateways can also answer GET requests with 403 or 404, so the result is unknown.
   const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
-  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'noAnswer' : 'refused';
+  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'noResponse' : 'refused';
 }
 
 /** Returns a text field from the body of an error response. */

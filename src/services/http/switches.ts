@@ -16,12 +16,12 @@ declare module 'axios' {
 
 const isOn = (value: unknown) => value === true || value === 'true';
 
-export function isSwitchedOn(request: AxiosRequestConfig, name: Switch): boolean {
+export function isOptionOn(request: AxiosRequestConfig, name: Switch): boolean {
   const taken = request.switches?.[name];
   return taken ?? isOn((request as InternalAxiosRequestConfig).headers?.get?.(name));
 }
 
-export function keepSwitchesBack(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
+export function extractOptions(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
   for (const name of SWITCHES) {
     if (!request.headers.has(name)) continue;
     request.switches = { ...request.switches, [name]: isOn(request.headers.get(name)) };

@@ -6,10 +6,10 @@ import { getLocaleForSalesforce } from '@/localisation/locale';
 import { withShopperToken } from '@/services/authentication/commerceTokens';
 import { brandCode } from '@/services/authentication/identityRecords';
 import { emailPreferencesUpdate, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
-import { asNumber, asText, listOf, parseText } from '@/services/http/answers';
 import { plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { asNumber, asText, listOf, parseText } from '@/services/http/responseFields';
 
 /** Loads the customer's loyalty record, if there is one. The request also makes the shop refresh that record. */
 export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecord | undefined> {

@@ -1,9 +1,9 @@
 import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { isPaid } from '@/services/checkout/orders';
-import { asText, listOf } from '@/services/http/answers';
 import type { Answer } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
+import { asText, listOf } from '@/services/http/responseFields';
 
 export const ORDERS_PER_PAGE = 10;
 

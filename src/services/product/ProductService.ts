@@ -14,11 +14,11 @@ import { getAddSource, getLocaleForSalesforce, isFrench } from '@/localisation/l
 import { LogService } from '@/runtime/LogService';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
-import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { HttpService } from '@/services/http/HttpService';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { asText, listOf } from '@/services/http/responseFields';
 import { getGeneralReviewData, getRating, getReviewTranslation } from '@/services/reviews/reviews';
 import { getDuplicationReview } from '@/services/reviews/submission';
 

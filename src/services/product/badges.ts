@@ -1,8 +1,8 @@
 import type { BadgeDefinition } from '@/domain/product';
 import { getLocaleForSalesforce } from '@/localisation/locale';
 
-import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
+import { asNumber, asText, listOf } from '../http/responseFields';
 
 interface ShopBadge {
   key_value_string: string;

@@ -2,9 +2,9 @@ import { ERROR_CODES } from '@/runtime/errorCodes';
 import { describeFailure } from '@/runtime/failures';
 import { QAV } from '@/runtime/QAV';
 
-import { asText, listOf } from '../http/answers';
 import { OCAPI } from '../http/OCAPI';
 import { pathSegment } from '../http/pathSegment';
+import { asText, listOf } from '../http/responseFields';
 
 export interface SubCategoryEntry {
   categoryId: string;

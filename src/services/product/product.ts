@@ -10,7 +10,7 @@ import type {
 } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 
-import { parseText } from '../http/answers';
+import { parseText } from '../http/responseFields';
 import { getColors, getImages } from './images';
 import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
 

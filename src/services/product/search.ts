@@ -9,8 +9,8 @@ import type {
   ShopSearchResult,
 } from '@/domain/product';
 
-import { asText, listOf } from '../http/answers';
 import { OCAPI } from '../http/OCAPI';
+import { asText, listOf } from '../http/responseFields';
 import { getBadge, heartsOf, parseLoyaltyObject } from './product';
 
 function refinementParams(categoryId: string | null | undefined, chosen: Readonly<Partial<ChosenRefinements>>) {

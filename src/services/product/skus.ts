@@ -9,7 +9,7 @@ import type {
   SkusByLength,
 } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
-import { parseText } from '@/services/http/answers';
+import { parseText } from '@/services/http/responseFields';
 
 const CATEGORY = 'utils/Product';
 

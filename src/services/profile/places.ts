@@ -1,6 +1,6 @@
 import type { AddressFormRecord } from '@/domain/basket';
-import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
+import { asText, listOf } from '@/services/http/responseFields';
 import { isRegionOf } from '@/utilities/regions';
 
 /** A suggested address for the typed text. */

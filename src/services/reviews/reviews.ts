@@ -6,8 +6,8 @@ import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/
 import type { Review, ReviewDirection, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLocale, type Language } from '@/localisation/locale';
 
-import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
+import { asNumber, asText, listOf } from '../http/responseFields';
 
 /** Summary of a product's reviews, shown on the product page. */
 export interface ReviewSummary {
@@ -41,16 +41,16 @@ interface ReviewsRequest {
   limit?: number;
 }
 
-export interface ReviewsAnswer {
+export interface ReviewsResponse {
   /** The first matching reviews. */
   reviews: Review[];
   totalSearchResults: number;
 }
 
-export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer> {
+export async function getRating(request: ReviewsRequest): Promise<ReviewsResponse> {
   const { productId, keyword = '', order = REVIEW_SORT_TYPES.MOST_RECENT, ratings = [], limit } = request;
   const { direction = directionOf(order) } = request;
-  const { data } = await ApiGo.get<Partial<ReviewsAnswer>>('/gcf/bvGetRatings', {
+  const { data } = await ApiGo.get<Partial<ReviewsResponse>>('/gcf/bvGetRatings', {
     params: {
       productId,
       keyword,

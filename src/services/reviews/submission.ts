@@ -4,8 +4,8 @@ import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { getLocale } from '@/localisation/locale';
 import { formData } from '@/utilities/formData';
 
-import { withoutNulls } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
+import { withoutNulls } from '../http/responseFields';
 
 const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand() });
 
@@ -25,7 +25,7 @@ export async function getFormFields(masterProductId: string): Promise<ReviewForm
   return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', options)).data;
 }
 
-export interface SubmissionAnswer {
+export interface SubmissionResponse {
   isDuplicateSubmission?: boolean;
   hasErrors?: boolean;
   /** Errors by field id. The app shows the first one. */
@@ -36,9 +36,9 @@ export async function postReview(
   productId: string | number,
   values: object,
   userId: string | null,
-): Promise<SubmissionAnswer> {
+): Promise<SubmissionResponse> {
   const body = { ...values, productId: String(productId), userId, ...origin() };
-  return (await ApiGo.post<SubmissionAnswer>('/gcf/bvSubmitReviewForm', body)).data;
+  return (await ApiGo.post<SubmissionResponse>('/gcf/bvSubmitReviewForm', body)).data;
 }
 
 /** Whether this customer has already reviewed the product, on any device. */
@@ -48,7 +48,7 @@ export async function getDuplicationReview(productId: string, userId: string): P
   return data.Errors?.[0]?.Message === 'Duplicate submission';
 }
 
-interface UploadAnswer {
+interface UploadResponse {
   file: {
     HasErrors?: boolean;
     FormErrors?: { FieldErrors?: { photo?: { Message?: string } } };
@@ -59,7 +59,7 @@ interface UploadAnswer {
 /** Timeout for a photo of 10 MB on a slow connection. */
 const PHOTO_LIMIT_MS = 120_000;
 
-export async function uploadPhoto(file: Blob): Promise<UploadAnswer> {
+export async function uploadPhoto(file: Blob): Promise<UploadResponse> {
   const body = formData({ file, ...origin() });
-  return (await ApiGo.post<UploadAnswer>('/gcf/bvUploadPhotos', body, { timeout: PHOTO_LIMIT_MS })).data;
+  return (await ApiGo.post<UploadResponse>('/gcf/bvUploadPhotos', body, { timeout: PHOTO_LIMIT_MS })).data;
 }

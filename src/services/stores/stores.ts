@@ -2,8 +2,8 @@ import { getBrandForDisplay } from '@/config/brand';
 import { APP_NAME, BRAND, COUNTRY } from '@/constants/app';
 import type { LocatorStore, PickupStore, StoreCity, StoreCountry, StoreState, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
-import { asNumber, asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
+import { asNumber, asText, listOf } from '@/services/http/responseFields';
 
 export const StoreFinderService = {
   get: (isOverlayShown = true) =>

@@ -2,7 +2,7 @@ import { type OfferedProduct, PriceBracket, type SyteBound, type SyteOffer } fro
 import { isFrench } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 
-import { asNumber, asText, listOf, parseText } from '../http/answers';
+import { asNumber, asText, listOf, parseText } from '../http/responseFields';
 import { SyteAPI } from './SyteAPI';
 
 /** Timeout for photo uploads, which take long on mobile connections. */

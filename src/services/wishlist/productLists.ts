@@ -4,9 +4,9 @@ import type { WishlistEntry } from '@/domain/wishlist';
 import { getLocale } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
-import { asText, listOf } from '@/services/http/answers';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { asText, listOf } from '@/services/http/responseFields';
 import { getByIds } from '@/services/product/ProductService';
 
 interface ShopListItem {

@@ -3,17 +3,17 @@ import { logged } from '@/services/logged';
 import { ProductService, type RestockRequest } from '@/services/product/ProductService';
 
 import type { AppDispatch, AppThunk } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { ToastReset } from '../toasts';
 
 /** Runs a request for a restock e-mail. If the request fails, logs the error and shows a toast. */
 export const submitting = <Result>(dispatch: AppDispatch, work: () => Promise<Result>): Promise<Result> =>
-  orToast(dispatch, 'ProductActions', 'submitRequest', () =>
+  withErrorToast(dispatch, 'ProductActions', 'submitRequest', () =>
     logged('ProductActions.submitRequest', 'Error with submitting Notify Me request to the server', work),
   );
 
 /** Requests a restock e-mail. Also rejects if the gateway answers with status 200 but refuses the request. */
-export async function askForNotice(request: RestockRequest): Promise<{ success: boolean }> {
+export async function sendRestockRequest(request: RestockRequest): Promise<{ success: boolean }> {
   const { data } = await ProductService.postNotifyRequest(request);
   if (!data.success) throw new Error('The gateway refused the restock e-mail for this size');
   return data;
@@ -30,7 +30,7 @@ export const submitRequestNotification =
     const name = firstName?.trim() || mergedTranslator.t('profile.loyalty.beautiful');
     // Remove the error toast of an earlier attempt, which would otherwise cover the confirmation.
     dispatch(ToastReset());
-    return submitting(dispatch, () => askForNotice({ userEmail, selectedSkuId, firstName: name })).catch(
+    return submitting(dispatch, () => sendRestockRequest({ userEmail, selectedSkuId, firstName: name })).catch(
       () => undefined,
     );
   };

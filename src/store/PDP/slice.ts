@@ -6,7 +6,7 @@ import { isFrench } from '@/localisation/locale';
 import type { ReviewSummary } from '@/services/reviews/reviews';
 import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { heartCounted } from '../wishlist';
 import { type SelectionPrices, setSelectedPrice } from './prices';
@@ -284,7 +284,7 @@ export const PDPSlice = createSlice({
     });
 
     // Several pages can show the same product: a response updates all of them.
-    takeAnswers(builder, fetchProductWithColors, {
+    handleResponses(builder, fetchProductWithColors, {
       kind: ({ product }) => `colors ${product.id}`,
       started: (state, { meta }) => {
         for (const page of pagesWithColor(state, meta.arg.product.id)) page.status = STATUS.FETCHING;
@@ -300,7 +300,7 @@ export const PDPSlice = createSlice({
         for (const page of pagesWithColor(state, meta.arg.product.id)) page.status = STATUS.ERROR;
       },
     });
-    takeAnswers(builder, fetchSizePrices, {
+    handleResponses(builder, fetchSizePrices, {
       kind: ({ product }) => `prices ${product.id}`,
       answered: (state, { payload: sizePrices, meta }) => {
         const { id } = meta.arg.product;
@@ -312,7 +312,7 @@ export const PDPSlice = createSlice({
         }
       },
     });
-    takeAnswers(builder, fetchProductAvailability, {
+    handleResponses(builder, fetchProductAvailability, {
       kind: ({ product }) => `stock ${product.id}`,
       started: (state, { meta }) => {
         for (const page of pagesWith(state, meta.arg.product.id)) {
@@ -334,7 +334,7 @@ export const PDPSlice = createSlice({
         for (const page of pagesWith(state, meta.arg.product.id)) page.status = STATUS.ERROR;
       },
     });
-    takeAnswers(builder, fetchOverallReviews, {
+    handleResponses(builder, fetchOverallReviews, {
       kind: ({ productId }) => `reviews ${productId}`,
       started: (state, { meta }) => {
         for (const page of pagesWith(state, meta.arg.productId)) page.overallReview.status = STATUS.FETCHING;

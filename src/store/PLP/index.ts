@@ -7,7 +7,7 @@ import { mapSFToSearchResults, search, type SearchResults, sfToProductMap } from
 import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
 import type { AppDispatch, RootState } from '..';
-import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, hasPendingRequest, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { fetchWishlist, heartCounted } from '../wishlist';
 
@@ -153,7 +153,7 @@ function forget(state: PLPState, ...kinds: string[]): void {
 
 /** Sets the status, unless another request for the list or the count is still pending. */
 function finish(state: PLPState, status: Status): void {
-  state.status = [LIST, COUNT].some((kind) => isUnderWay(state, kind)) ? STATUS.FETCHING : status;
+  state.status = [LIST, COUNT].some((kind) => hasPendingRequest(state, kind)) ? STATUS.FETCHING : status;
 }
 
 function emptyList(state: PLPState): void {
@@ -232,10 +232,10 @@ export const PLPSlice = createSlice({
   extraReducers: (builder) => {
     builder.addCase(heartCounted, (state, { payload }) => {
       countHeart(state.productList, payload);
-      if (isUnderWay(state, LIST)) state.heartsMeanwhile.push(payload);
+      if (hasPendingRequest(state, LIST)) state.heartsMeanwhile.push(payload);
     });
 
-    takeAnswers(builder, getProductList, {
+    handleResponses(builder, getProductList, {
       kind: LIST,
       started: (state, { meta: { arg } }) => {
         state.status = STATUS.FETCHING;
@@ -258,7 +258,7 @@ export const PLPSlice = createSlice({
       },
       failed: fail,
     });
-    takeAnswers(builder, getTemporalFilteredProductList, {
+    handleResponses(builder, getTemporalFilteredProductList, {
       kind: COUNT,
       started: (state) => {
         state.status = STATUS.FETCHING;
@@ -274,7 +274,7 @@ export const PLPSlice = createSlice({
         state.totalFiltered = 0;
       },
     });
-    takeAnswers(builder, requestSuggestions, {
+    handleResponses(builder, requestSuggestions, {
       kind: SUGGESTIONS,
       started: (state) => {
         state.searchRequestPending = true;

@@ -6,7 +6,7 @@ import type { Basket, CartProductContent } from '@/domain/basket';
 
 import type { RootState } from '..';
 import { productsContent } from '../cart/rows';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
 
 export { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA };
@@ -59,7 +59,7 @@ const AnalyticsSlice = createSlice({
   reducers: { clearAnalyticsState: () => initialState },
   extraReducers: (builder) => {
     for (const event of [ga4AddItemToCart, ga4CartItemRemoved, ga4ViewedCart]) {
-      takeAnswers(builder, event, {
+      handleResponses(builder, event, {
         started: (state) => {
           state.loading = true;
         },

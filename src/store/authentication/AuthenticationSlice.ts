@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit'
 import { mergedTranslator } from '@/localisation';
 import type { SocialProvider } from '@/services/authentication/socialSignIn';
 import { customerLeft } from '@/store/customerLeft';
-import { isUnderWay, takeAnswers, type WithRequests } from '@/store/requests';
+import { handleResponses, hasPendingRequest, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import { LoginStatus } from './loginStatus';
@@ -122,7 +122,9 @@ function end(state: AuthenticationState): void {
  * overlay.
  */
 const isSigningIn = (state: AuthenticationState): boolean =>
-  [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
+  [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) =>
+    hasPendingRequest(state, typePrefix),
+  );
 
 /** Sets the state after a successful sign-in or registration. */
 function finishSignIn(state: AuthenticationState, account?: AccountState): void {
@@ -197,7 +199,7 @@ const AuthenticationSlice = createSlice({
     builder.addCase(openMissingSession.fulfilled, (state, { payload: hasOpened }) => {
       if (hasOpened) state.sessionCount += 1;
     });
-    takeAnswers(builder, emailSignIn, {
+    handleResponses(builder, emailSignIn, {
       status: 'requestStatus',
       started: begin,
       answered: (state, { payload }) => {
@@ -217,7 +219,7 @@ const AuthenticationSlice = createSlice({
         state.error = mergedTranslator.t('global.error.login');
       },
     });
-    takeAnswers(builder, socialSignIn, {
+    handleResponses(builder, socialSignIn, {
       status: 'requestStatus',
       started: begin,
       answered: (state, { payload, meta }) => {
@@ -232,7 +234,7 @@ const AuthenticationSlice = createSlice({
         state.error = payload?.message ?? null;
       },
     });
-    takeAnswers(builder, customSignUp, {
+    handleResponses(builder, customSignUp, {
       status: 'requestStatus',
       started: (state) => {
         begin(state);
@@ -251,7 +253,7 @@ const AuthenticationSlice = createSlice({
         state.error = error.message === isKnown ? isKnown : mergedTranslator.t('global.error.errorMessage');
       },
     });
-    takeAnswers(builder, forgotPasswordInit, {
+    handleResponses(builder, forgotPasswordInit, {
       started: (state) => {
         state.isLoading = true;
       },
@@ -264,7 +266,7 @@ const AuthenticationSlice = createSlice({
         state.isEmailSent = false;
       },
     });
-    takeAnswers(builder, signOut, {
+    handleResponses(builder, signOut, {
       status: 'requestStatus',
       started: (state) => {
         // Start-up also calls `signOut`, to open a guest session. Guests can already use the app, so show no overlay.
@@ -284,19 +286,19 @@ const AuthenticationSlice = createSlice({
         state.isLoading = isSigningIn(state);
       },
     });
-    takeAnswers(builder, checkSession, {
+    handleResponses(builder, checkSession, {
       status: 'requestStatus',
       failed: (state, { error }) => {
         state.error = error.message;
       },
     });
-    takeAnswers(builder, getUserRoles, {
+    handleResponses(builder, getUserRoles, {
       answered: (state, { payload }) => {
         state.roles = payload.roles;
       },
     });
     for (const update of [updateUserPhone, updateUserContactProfile]) {
-      takeAnswers(builder, update, { status: 'requestStatus', started: begin, answered: end, failed: end });
+      handleResponses(builder, update, { status: 'requestStatus', started: begin, answered: end, failed: end });
     }
   },
 });

@@ -31,7 +31,7 @@ const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
 // The app delays new sessions if several sessions end in quick succession. Remove the delay, because these tests end
 // many sessions.
-jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
+jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
 
 const app = setUpSandboxApp();
 beforeAll(async () => {

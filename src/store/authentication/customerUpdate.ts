@@ -23,7 +23,7 @@ export async function getPushOptIn(): Promise<boolean | undefined> {
 }
 
 /** Links this device's push messages to the customer. */
-export function introduceToMarketing({ Id, Email }: Pick<IdentityUserInfo, 'Id' | 'Email'>): void {
+export function setMarketingContact({ Id, Email }: Pick<IdentityUserInfo, 'Id' | 'Email'>): void {
   setContactKey(Id);
   setAttribute('Email', Email ?? '');
 }
@@ -54,7 +54,7 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
     // The value is encoded twice, here and by `localStorage`. `readSubscriberKey` also decodes it twice.
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
-    introduceToMarketing(identity);
+    setMarketingContact(identity);
   };
   await succeeds(logged(CATEGORY, 'APIerror', update));
 }

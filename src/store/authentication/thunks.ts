@@ -36,18 +36,18 @@ import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { failureKindOf, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
-import { findBagAgain, giveUpOrder, resolveOpenOrder } from '@/store/checkout/openOrder';
+import { giveUpOrder, resolveOpenOrder, settleOrdersAndReadBag } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
-import { sameCustomer } from '@/store/profile/customerOf';
+import { sameCustomer } from '@/store/profile/currentCustomer';
 import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -84,7 +84,7 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   dispatch(ToastReset());
   const findBag = async () => {
     await giveUpOrder(dispatch(customerId()));
-    await dispatch(findBagAgain());
+    await dispatch(settleOrdersAndReadBag());
   };
   findBag().catch((error: unknown) => logFailure('restoreBag', error));
   void dispatch(fetchWishlist());
@@ -229,7 +229,7 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   try {
     await end();
   } catch (error) {
-    if (failureKindOf(error) === 'noAnswer') throw error;
+    if (failureKindOf(error) === 'noResponse') throw error;
   }
 }
 
@@ -393,7 +393,7 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
     );
     return false;
   };
-  return orToast(dispatch, 'Authentication', 'deleteAccount', remove, sameCustomer(getState)).catch(() => false);
+  return withErrorToast(dispatch, 'Authentication', 'deleteAccount', remove, sameCustomer(getState)).catch(() => false);
 };
 
 interface LogoutFlowOptions {

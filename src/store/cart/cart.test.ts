@@ -14,7 +14,7 @@ import { checkSession, emailSignIn, signOut } from '../authentication/Authentica
 import { setSelectedPrice } from '../PDP';
 import { ToastReset } from '../toasts';
 import * as cart from '.';
-import { inTurn } from './changeQueue';
+import { runInBagQueue } from './changeQueue';
 import { take } from './changes';
 
 const app = setUpSandboxApp();
@@ -106,7 +106,7 @@ test('makes one change after the other, even if a slow shop takes seconds for ea
   jest.useFakeTimers();
   const log: string[] = [];
   const changes = ['a', 'b', 'c', 'd', 'e'].map((name) =>
-    inTurn(async () => {
+    runInBagQueue(async () => {
       log.push(`${name} starts`);
       await new Promise((resolve) => setTimeout(resolve, 6000));
       log.push(`${name} ends`);

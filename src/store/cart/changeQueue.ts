@@ -1,11 +1,11 @@
-const PATIENCE_MS = 10_000;
+const CHANGE_TIMEOUT_MS = 10_000;
 
 let latest: Promise<void> = Promise.resolve();
 
-/** Resolves when the work has succeeded or failed, or after `PATIENCE_MS`. */
+/** Resolves when the work has succeeded or failed, or after `CHANGE_TIMEOUT_MS`. */
 const ended = (work: Promise<unknown>) =>
   new Promise<void>((goOn) => {
-    const timer = setTimeout(goOn, PATIENCE_MS);
+    const timer = setTimeout(goOn, CHANGE_TIMEOUT_MS);
     const end = () => {
       clearTimeout(timer);
       goOn();
@@ -17,7 +17,7 @@ const ended = (work: Promise<unknown>) =>
  * Runs changes of the bag one after another, since each depends on the result of the previous one. For example, the
  * second of two quick taps on a product increases the quantity of the item that the first tap has added.
  */
-export function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+export function runInBagQueue<Result>(work: () => Promise<Result>): Promise<Result> {
   const turn = latest.then(work);
   latest = latest.then(() => ended(turn));
   return turn;

@@ -22,29 +22,29 @@ import { getProductPrice } from '@/utilities/prices';
 import type { AppThunk } from '..';
 import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
-import { selectIsBagHeld } from '../orderStage';
-import { sameCustomer } from '../profile/customerOf';
+import { selectIsBagLocked } from '../orderStage';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToastI18n, ToastReset } from '../toasts';
-import { inTurn } from './changeQueue';
-import { createOperation, type StoreAccess, ToldFailure } from './operation';
+import { runInBagQueue } from './changeQueue';
+import { createOperation, CustomerError, type StoreAccess } from './operation';
 import {
   completeProducts,
   fetchProductsContent,
   inBackground,
   readBasket,
   refreshBag,
-  sendOrFindInBag,
+  sendIdempotently,
 } from './reading';
 import { createRow, productsContent } from './rows';
 import { takeBasket } from './slice';
 
-const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
+const causeOf = (failure: unknown) => (failure instanceof CustomerError ? failure.cause : failure);
 
 /** Loads the bag for a change. Rejects with a message for the customer while an open order locks the bag. */
 async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
-  if (selectIsBagHeld(store.getState()))
-    throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('An open order locks the bag.'));
+  if (selectIsBagLocked(store.getState()))
+    throw new CustomerError(ERROR_CODES.OUTCOME_UNKNOWN, new Error('An open order locks the bag.'));
   // A bag without an id belongs to an earlier order that has just turned out to be paid. Load the new bag.
   return bag.basket_id ? bag : readBasket(store);
 }
@@ -52,9 +52,9 @@ async function readFreeBag(store: StoreAccess): Promise<Basket> {
 /** Makes a change after all earlier changes have finished. */
 export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
-  return inTurn(async () => {
+  return runInBagQueue(async () => {
     if (!isWanted()) throw new Error('The customer has signed out.');
-    if (selectIsBagHeld(store.getState())) await readFreeBag(store);
+    if (selectIsBagLocked(store.getState())) await readFreeBag(store);
     try {
       return await make();
     } catch (failure) {
@@ -126,10 +126,10 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   const { basket, line, row } = before;
   const update = () => takeLines(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   try {
-    await sendOrFindInBag(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
+    await sendIdempotently(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
+    throw new CustomerError(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
   if (line) unconfirmed.delete(additionOf(basket, line));
   refreshBag(store);
@@ -153,7 +153,7 @@ async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine)
 export async function addItem(store: StoreAccess, item: NewItem): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   const add = () => takeLines(store, () => addItemToBasket(basket.basket_id, item));
-  return sendOrFindInBag(store, add, (bag) => countOf(bag, item) > countOf(basket, item));
+  return sendIdempotently(store, add, (bag) => countOf(bag, item) > countOf(basket, item));
 }
 
 function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
@@ -240,7 +240,7 @@ export const removeProductFromCart = createOperation(
       if (!before.line) throw new Error(`The bag doesn't contain item ${itemId}.`);
       const remove = () => takeLines(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
       try {
-        await sendOrFindInBag(store, remove, (bag) => !lineOf(bag, itemId));
+        await sendIdempotently(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
         // Ignore the error if the item is already gone. Another device, or an earlier request whose response was lost,
         // has removed the item.
@@ -291,7 +291,7 @@ export const updateCartItem =
         const { basket_id } = await bagOf(store);
         const update = () =>
           takeLines(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
-        await sendOrFindInBag(store, update, (bag) => {
+        await sendIdempotently(store, update, (bag) => {
           const line = lineOf(bag, itemId);
           return line?.product_id === sku && line.quantity === wanted;
         });

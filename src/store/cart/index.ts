@@ -8,5 +8,5 @@ export {
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket, refreshBag } from './reading';
 export { cartBadge, productsContent, selectIsBagKnown, selectIsCartBusy } from './rows';
-export { clearErrorState, clearSuccessMessage, heldSkuChanged, takeBasket } from './slice';
+export { clearErrorState, clearSuccessMessage, skuBeingAddedChanged, takeBasket } from './slice';
 export { addPromoCodeToCart, removePromoCodeFromCart } from './promoCodes';

@@ -14,7 +14,7 @@ export interface StoreAccess {
 }
 
 /** An error whose message can be shown to customers. The code selects the message. */
-export class ToldFailure extends Error {
+export class CustomerError extends Error {
   constructor(code: ErrorCode, cause: unknown) {
     super(ErrorsHandler.interpretErrorForUser(code), { cause });
   }
@@ -23,7 +23,7 @@ export class ToldFailure extends Error {
 interface Wording {
   /** Text for the log. */
   failure: string;
-  /** Error code for the customer's message. If the work throws a `ToldFailure`, its message is shown instead. */
+  /** Error code for the customer's message. If the work throws a `CustomerError`, its message is shown instead. */
   code?: ErrorCode;
   success?: TextKey;
 }
@@ -43,7 +43,7 @@ export const createOperation = <Result, Argument = void>(
         dispatch(operationEnded({ id: requestId, successMessage: success && mergedTranslator.t(success) }));
         return result;
       } catch (thrown) {
-        const told = thrown instanceof ToldFailure ? thrown : new ToldFailure(code, thrown);
+        const told = thrown instanceof CustomerError ? thrown : new CustomerError(code, thrown);
         LogService.error('CartSlice', failure, told.cause);
         dispatch(operationEnded({ id: requestId, error: told.message }));
         return rejectWithValue(told.message);

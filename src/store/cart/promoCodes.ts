@@ -4,7 +4,7 @@ import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
-import { createOperation, type StoreAccess, ToldFailure } from './operation';
+import { createOperation, CustomerError, type StoreAccess } from './operation';
 import { fetchUserBaskets, readBasket } from './reading';
 
 const basketIdOf = ({ getState }: StoreAccess) => getState().cartNew.basket.basket_id;
@@ -30,7 +30,7 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
     // The shop also refuses a valid code if the bag already has another code. Report the code as invalid only if the
     // reloaded bag has no code. Otherwise show a general error.
     const isBadCode = isRefusal(error) && isRead && !getPromoCode(store.getState().cartNew.basket);
-    throw isBadCode ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+    throw isBadCode ? error : new CustomerError(ERROR_CODES.FATAL_ERROR, error);
   }
   readPrices(store);
 }

@@ -6,14 +6,14 @@ import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
-import { joinBaskets, type Loss } from '@/services/cart/joinBaskets';
+import { joinBaskets, type LostItem } from '@/services/cart/joinBaskets';
 import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToast } from '../toasts';
-import { createOperation, type StoreAccess, ToldFailure } from './operation';
+import { createOperation, CustomerError, type StoreAccess } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
 type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
@@ -32,10 +32,10 @@ function settleOrder(...order: Parameters<Settle>): ReturnType<Settle> {
   return connected(...order);
 }
 
-const customerOf = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
+const currentCustomerId = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
 
 /** Shows a toast for an item or discount that was lost when another basket was merged into the bag. */
-function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { name, reason }: Loss): void {
+function showLostItem({ dispatch, getState }: StoreAccess, customerId: string, { name, reason }: LostItem): void {
   if (getState().userProfile.customerID !== customerId) return;
   const texts = {
     soldOut: countryTranslator.t('checkout.cartItem.outOfStock'),
@@ -46,7 +46,7 @@ function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { n
 }
 
 /** Loads the bag without its products. Use this if the caller reloads all products afterwards. */
-async function readLines(store: StoreAccess, customerId = customerOf(store)): Promise<Basket> {
+async function readLines(store: StoreAccess, customerId = currentCustomerId(store)): Promise<Basket> {
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
   const { state } = await settleOrder(store, customerId);
@@ -57,7 +57,7 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
   const basket = await dispatch(
     takeBasket(async () => {
       const [bag, ...others] = await getUserBaskets(customerId);
-      return others.length ? joinBaskets(customerId, (loss) => tellOfLoss(store, customerId, loss)) : bag;
+      return others.length ? joinBaskets(customerId, (loss) => showLostItem(store, customerId, loss)) : bag;
     }),
   ).unwrap();
   // Requests that don't specify a basket use this id.
@@ -80,7 +80,7 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
  * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
  * checks with `isMade` whether the bag contains the change. This avoids making the change twice.
  */
-export async function sendOrFindInBag<Result>(
+export async function sendIdempotently<Result>(
   store: StoreAccess,
   send: () => Promise<Result>,
   isMade: (bag: Basket) => boolean,
@@ -122,8 +122,8 @@ export const inBackground = (reading: Promise<unknown>): void => {
  */
 export function completeProducts(store: StoreAccess): void {
   const { basket, products } = store.getState().cartNew;
-  const isHeld = (sku: string) => products.some(({ id }) => id === sku);
-  if (!getProductIdsFromBasket(basket).every(isHeld)) inBackground(fetchProductsContent(store));
+  const isLoaded = (sku: string) => products.some(({ id }) => id === sku);
+  if (!getProductIdsFromBasket(basket).every(isLoaded)) inBackground(fetchProductsContent(store));
 }
 
 /** Reloads bag and products in the background after a change. This also shows changes made on other devices. */
@@ -146,7 +146,7 @@ export const getAllInfoForBasket = createOperation(
       await readLines(store);
     } catch (error) {
       store.dispatch(clearProductContent());
-      throw new ToldFailure(ERROR_CODES.FETCH_ALL_BASKET_INFO, error);
+      throw new CustomerError(ERROR_CODES.FETCH_ALL_BASKET_INFO, error);
     }
     await fetchProductsContent(store);
   },

@@ -4,7 +4,7 @@ import type { Basket } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
 
 import { customerLeft } from '../customerLeft';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 
 interface CartState extends WithRequests {
   /** The basket as the shop returned it last. */
@@ -14,7 +14,7 @@ interface CartState extends WithRequests {
   /** Ids of pending operations. */
   underWay: string[];
   /** The sku that is being added to the bag after a sign-in. The product page disables its button during this time. */
-  heldSku: string | null;
+  skuBeingAdded: string | null;
   /** Messages for the customer. */
   error: string | null;
   successMessage: string | null;
@@ -24,7 +24,7 @@ const initialState: CartState = {
   basket: { basket_id: '', currency: '' },
   products: [],
   underWay: [],
-  heldSku: null,
+  skuBeingAdded: null,
   error: null,
   successMessage: null,
   requests: {},
@@ -83,8 +83,8 @@ export const CartSlice = createSlice({
       state.error = payload.error ?? state.error;
       state.successMessage = payload.successMessage ?? state.successMessage;
     },
-    heldSkuChanged(state, { payload }: PayloadAction<string | null>) {
-      state.heldSku = payload;
+    skuBeingAddedChanged(state, { payload }: PayloadAction<string | null>) {
+      state.skuBeingAdded = payload;
     },
     clearBasket(state) {
       state.basket = initialState.basket;
@@ -101,14 +101,14 @@ export const CartSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, takeBasket, {
+    handleResponses(builder, takeBasket, {
       // The order of the requests isn't enough: a reading that starts during a change may still return the old bag.
       isNewer: ({ basket }, { payload }) => isModifiedLater(basket, payload),
       answered: (state, { payload }) => {
         state.basket = payload;
       },
     });
-    takeAnswers(builder, takeProducts, {
+    handleResponses(builder, takeProducts, {
       answered: (state, { payload }) => {
         state.products = payload;
       },
@@ -120,7 +120,7 @@ export const {
   clearBasket,
   clearErrorState,
   clearSuccessMessage,
-  heldSkuChanged,
+  skuBeingAddedChanged,
   operationStarted,
   operationEnded,
   clearProductContent,

@@ -16,7 +16,7 @@ import {
   setBillingSwitch,
   updateField,
 } from './addressForm';
-import { saveBillingAddress, settleBillingSwitch } from './addressFormBilling';
+import { initBillingSwitch, saveBillingAddress } from './addressFormBilling';
 import { addressErrors } from './addressFormRules';
 import { selectIsPhoneSubscribed, submitAddress, submitCheckedAddress } from './addressFormSubmission';
 
@@ -186,7 +186,7 @@ describe('with saved addresses', () => {
     store.dispatch(setBillingSwitch(false));
     await store.dispatch(saveBillingAddress(cabin));
     await submit();
-    store.dispatch(settleBillingSwitch());
+    store.dispatch(initBillingSwitch());
     expect(slot().isBillingSwitchEnabled).toBe(false);
     expect(bag().billingAddress).toMatchObject(inShop(cabin));
 
@@ -206,7 +206,7 @@ describe('with saved addresses', () => {
     await store.dispatch(getAllInfoForBasket());
     await store.dispatch(fetchUserAddress());
 
-    store.dispatch(settleBillingSwitch());
+    store.dispatch(initBillingSwitch());
     expect(slot().isBillingSwitchEnabled).toBe(!ownAddress);
     await submit();
     expect(bag().billingAddress).toMatchObject(inShop(ownAddress ?? home));
@@ -222,9 +222,9 @@ describe('with saved addresses', () => {
     await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
     await store.dispatch(getAllInfoForBasket());
     // The address step opens before the saved addresses are loaded.
-    store.dispatch(settleBillingSwitch());
+    store.dispatch(initBillingSwitch());
     await store.dispatch(fetchUserAddress());
-    store.dispatch(settleBillingSwitch());
+    store.dispatch(initBillingSwitch());
     expect(slot().isBillingSwitchEnabled).toBe(isOn);
   });
 

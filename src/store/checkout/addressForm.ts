@@ -10,7 +10,7 @@ import { emptyAddress } from '@/utilities/emptyAddress';
 import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { selectDeliverableAddresses, updatePreferredAddress } from '../profile/addresses';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { isCompleteAddress } from './addressFormRules';
 
 /** An address that the validation service doubts, with the service's status and suggestions. */
@@ -66,7 +66,7 @@ const AddressFormSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, validateAddress, {
+    handleResponses(builder, validateAddress, {
       started: (state) => {
         state.informaticAddressValidation = null;
       },

@@ -45,7 +45,7 @@ export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) =
 };
 
 /** Uses the delivery address as billing address, unless the customer has chosen a different billing address. */
-export const billWithParcel =
+export const billToDeliveryAddress =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { addressFormNew, cartNew } = getState();
@@ -61,7 +61,7 @@ export const billWithParcel =
  * True if the basket has no billing address, or if the billing address differs from the delivery address although the
  * customer wants both to be the same.
  */
-export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootState): boolean {
+export function selectIsBillingAddressOutdated({ addressFormNew, cart, cartNew }: RootState): boolean {
   const { billing_address: billing } = cartNew.basket;
   if (!billing) return true;
   const isWithParcel = compareBillingAndShippingAddresses(toAddressForm(billing), cart.shippingAddress);
@@ -72,7 +72,7 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
  * Sets the switch "same as shipping address" when checkout opens, by comparing the basket's addresses. If the customer
  * has turned the switch off, it stays off as long as the basket has a different billing address.
  */
-export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
+export const initBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const { addressFormNew, cartNew } = getState();
   const { billing_address: billing, shipments } = cartNew.basket;
   const isBilledTo = (address: Partial<AddressFormRecord> | undefined) =>

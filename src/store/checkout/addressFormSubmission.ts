@@ -9,10 +9,10 @@ import { internationalPhone } from '@/utilities/fieldRules';
 import type { AppThunk, RootState } from '..';
 import { setPersonalInfo } from '../profile';
 import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
-import { sameCustomer } from '../profile/customerOf';
-import { orToast } from '../requests';
+import { sameCustomer } from '../profile/currentCustomer';
+import { withErrorToast } from '../requests';
 import { clearOnlyInfomaticState, selectShippingAddress, updateField, validateAddress } from './addressForm';
-import { billWithParcel } from './addressFormBilling';
+import { billToDeliveryAddress } from './addressFormBilling';
 import { isCompleteAddress } from './addressFormRules';
 import { handleSetShippingAddress } from './shipping';
 
@@ -52,7 +52,9 @@ const goOnWith =
   async (dispatch, getState) => {
     void dispatch(subscribePhone(address));
     const send = () => dispatch(handleSetShippingAddress(address));
-    await succeeds(orToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', send, sameCustomer(getState)));
+    await succeeds(
+      withErrorToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', send, sameCustomer(getState)),
+    );
   };
 
 /**
@@ -73,7 +75,7 @@ export const submitAddress =
       const outcome = await dispatch(validateAddress(address));
       // If another customer has signed in, their order must not get this address.
       if (getState().userProfile.customerID !== customerID) return;
-      const billing = dispatch(billWithParcel(address));
+      const billing = dispatch(billToDeliveryAddress(address));
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
       if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
@@ -103,7 +105,7 @@ export const submitCheckedAddress =
     if (suggestion && saved) void dispatch(updateAddress(saved.address_id, { ...saved, ...suggestion }));
     else if (suggestion) dispatch(updateField(suggestion));
 
-    const billing = dispatch(billWithParcel(address));
+    const billing = dispatch(billToDeliveryAddress(address));
     await dispatch(goOnWith(address));
     await billing;
   };

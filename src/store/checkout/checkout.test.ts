@@ -3,7 +3,7 @@ import '@/app/wire';
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
-import { endStart, initializeApp } from '@/app/startUp';
+import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { PaymentData, ShopOrder } from '@/domain/order';
 import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
@@ -40,7 +40,7 @@ import { setTmxSessionId } from './deviceProfile';
 import { resolveOpenOrder } from './openOrder';
 
 // If several sessions end in a short time, the app waits before it opens the next one. Skip these delays here.
-jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
+jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
 
 const app = setUpSandboxApp();
 
@@ -1004,7 +1004,7 @@ async function startAgain() {
     await initializeApp();
     await waitUntil(() => cartBadge(state()) > 0);
   } finally {
-    endStart();
+    stopStartupRetries();
   }
 }
 

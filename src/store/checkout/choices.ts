@@ -7,7 +7,7 @@ import type { PickupStore } from '@/domain/stores';
 import { customerLeft } from '../customerLeft';
 import { cartCases, noPickup, type OlderCart, olderCart, type OlderPickup } from '../older/cart';
 import { applyCase } from '../older/cases';
-import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, hasPendingRequest, type WithRequests } from '../requests';
 import { fetchStoresAvailabilityBOPIS, noStore } from './pickup';
 
 /**
@@ -108,7 +108,7 @@ const choicesSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, fetchStoresAvailabilityBOPIS, {
+    handleResponses(builder, fetchStoresAvailabilityBOPIS, {
       kind: ({ initial }) => (initial ? 'storesNearAddress' : STORE_SEARCH),
       answered: (state, { payload, meta }) => {
         state.bopis.availableStores = meta.arg.initial ? [] : payload;
@@ -145,4 +145,5 @@ export const choicesReducer: Reducer<CheckoutChoices> = (state, action) =>
   applyCase(cartCases, choicesSlice.reducer(state, action), action);
 
 /** True during a store search near a place other than the delivery address. */
-export const selectIsSearchingStores = ({ cart }: { cart: CheckoutChoices }): boolean => isUnderWay(cart, STORE_SEARCH);
+export const selectIsSearchingStores = ({ cart }: { cart: CheckoutChoices }): boolean =>
+  hasPendingRequest(cart, STORE_SEARCH);

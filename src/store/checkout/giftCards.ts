@@ -14,8 +14,8 @@ import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
 import { productsContent } from '../cart/rows';
-import { sameCustomer } from '../profile/customerOf';
-import { isNewestRequest, orToast } from '../requests';
+import { sameCustomer } from '../profile/currentCustomer';
+import { isNewestRequest, withErrorToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
 
@@ -39,7 +39,7 @@ export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Acce
   'checkout/fetchGiftCardBalance',
   // A failed request doesn't mean that the card is invalid. The toast only reports that the check failed.
   (check, { dispatch, getState }) =>
-    orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check, sameCustomer(getState)),
+    withErrorToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check, sameCustomer(getState)),
 );
 
 export const fetchGiftCardBalance = ({ cardNumber, pin }: GiftCard) =>
@@ -129,7 +129,7 @@ export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 
 /** Removes a gift card from the basket, by the id of its payment. */
-export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
+export const removeGiftCardFromBag = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
   underActivityIndicator(() =>
     change(store, async () => {
       const { basket_id } = await bagOf(store);
@@ -147,7 +147,7 @@ export const removeGiftCards =
   (dispatch, getState) => {
     const store = { dispatch, getState };
     for (const { payment_instrument_id: id } of selectAppliedGiftCards(getState()).filter(isUnwanted)) {
-      void succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => takeGiftCardOff(store, id)));
+      void succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => removeGiftCardFromBag(store, id)));
     }
   };
 
@@ -161,6 +161,6 @@ export const removeGiftCard =
   async (dispatch, getState) => {
     const isOn = () =>
       selectAppliedGiftCards(getState()).some(({ payment_instrument_id: id }) => id === paymentInstrumentId);
-    const remove = () => takeGiftCardOff({ dispatch, getState }, paymentInstrumentId);
-    await succeeds(orToast(dispatch, 'GiftCardActions', 'removeGiftCard', remove, isOn));
+    const remove = () => removeGiftCardFromBag({ dispatch, getState }, paymentInstrumentId);
+    await succeeds(withErrorToast(dispatch, 'GiftCardActions', 'removeGiftCard', remove, isOn));
   };

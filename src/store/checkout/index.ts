@@ -56,11 +56,11 @@ export {
   selectIsCovered,
   selectIsOutcomeUnknown,
   selectIsPlacingOrder,
-  selectIsSentElsewhere,
+  selectHasDestinationChanged,
   selectOrderTotal,
   selectPlacedOrder,
 } from './selectors';
-export { findBagAgain, giveUpOrder, settleOrder, textOf } from './openOrder';
+export { settleOrdersAndReadBag, giveUpOrder, settleOrder, textOf } from './openOrder';
 export { askToSignInAgain } from './sessionEnd';
 export {
   clearPaymentErrorState,
@@ -69,7 +69,7 @@ export {
   updateCheckoutPaymentMethod,
 } from './slice';
 export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
-export { fetchStoresAvailabilityBOPIS, inPickupOrder, selectIsPickupOutdated, toPickupChoice } from './pickup';
+export { fetchStoresAvailabilityBOPIS, sortForPickup, selectIsPickupOutdated, toPickupChoice } from './pickup';
 export {
   handleSetShippingAddress,
   handleValidateShippingScreen,

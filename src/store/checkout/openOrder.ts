@@ -25,7 +25,7 @@ import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import type { AppThunk } from '..';
-import { inTurn } from '../cart/changeQueue';
+import { runInBagQueue } from '../cart/changeQueue';
 import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, getAllInfoForBasket, inBackground, readBasket } from '../cart/reading';
@@ -68,11 +68,11 @@ export type OrderOutcome =
   /** `order` is set if the shop returned it, `reason` if the payment page's result belongs to an earlier order. */
   | { state: 'unknown'; order?: ShopOrder; reason?: ErrorCode };
 
-const ANSWER_WINDOW_MS = 2 * 60_000;
+const RESPONSE_WINDOW_MS = 2 * 60_000;
 /** How long requests for the order may fail before the order is parked, by kind of failure. */
-const PATIENCE_MS: Record<FailureKind, number> = {
-  refused: ANSWER_WINDOW_MS,
-  noAnswer: 24 * 60 * 60_000,
+const PARKING_TIMEOUT_MS: Record<FailureKind, number> = {
+  refused: RESPONSE_WINDOW_MS,
+  noResponse: 24 * 60 * 60_000,
   sessionExpired: Infinity,
 };
 const PAYMENT_PAGE_MS = 60 * 60_000;
@@ -104,12 +104,12 @@ async function findOrder(
     const isOurs =
       (order.c_SignifydOrderSessionId ?? device) === device &&
       (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
-    return isOurs && order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
+    return isOurs && order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < RESPONSE_WINDOW_MS;
   })?.order_no;
 }
 
 /** True if the response to a gift card's charge is missing, so that the card may have been charged. */
-const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
+const isResponseMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
 
 /**
  * True if the result comes from PayPal but the order uses Klarna, or vice versa: then the result belongs to an earlier
@@ -136,7 +136,7 @@ const verdictOn = (order: ShopOrder): Verdict => {
 };
 
 /** Charges the gift cards, then completes the payment with the payment page's result. */
-async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn): Promise<Verdict> {
+async function submitPaymentResult(customerId: string, order: ShopOrder, back: PaymentReturn): Promise<Verdict> {
   if (!back.redirectResult) return { order, reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   if (isOtherPage(order, back)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   for (const giftCard of getGiftCardsOnBasket(order)) {
@@ -154,30 +154,31 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
   }
 }
 
-async function decide(customerId: string): Promise<OrderOutcome> {
+async function determineOutcome(customerId: string): Promise<OrderOutcome> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
   // Another browser tab is still creating or charging the order.
   if (await isRunningInOneTab(PAYMENT_LOCK)) return { state: 'unknown' };
-  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
+  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasParked } = record;
   // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);
   // Don't cancel the order yet: the payment may still be in progress in another browser window.
-  if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : ANSWER_WINDOW_MS)) return { state: 'unknown' };
+  if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : RESPONSE_WINDOW_MS))
+    return { state: 'unknown' };
 
   const orderNumber = record.order_no ?? (await findOrder(customerId, record));
   if (!orderNumber) {
     // The shop may still be creating the order, so keep the record for a while. The bag can be used meanwhile.
-    if (age >= ANSWER_WINDOW_MS) await forgetOrder(customerId);
+    if (age >= RESPONSE_WINDOW_MS) await forgetOrder(customerId);
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
-  if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
+  if (back && !reason && !shop.isPaid(order) && !isResponseMissing(record)) {
     // If the response is lost, load the order again to see whether it is paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
-    ({ order, reason } = await handIn(customerId, order, back).catch(reread));
+    ({ order, reason } = await submitPaymentResult(customerId, order, back).catch(reread));
     const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
     if (isOthers && !isGivenUp) {
       // The result came from the page of an earlier order. The customer may still pay on this order's page.
@@ -187,7 +188,7 @@ async function decide(customerId: string): Promise<OrderOutcome> {
     // Keep an unpaid order and send the result again later. Cancel the order instead if the payment was refused, if the
     // time limit has passed, or if it is unclear whether a gift card was charged. In the last case, sending the result
     // again could charge the gift card twice.
-    const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
+    const canWait = !reason && age < PAYMENT_PAGE_MS && !isResponseMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
@@ -199,21 +200,21 @@ async function decide(customerId: string): Promise<OrderOutcome> {
   });
   await forgetOrder(customerId);
   // Say that this was an earlier order, because the customer may have paid for a newer order since.
-  if (wasLetGo) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
+  if (wasParked) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
   // A cancellation on PayPal's or Klarna's page also arrives as a refusal. Don't show it as an error.
   if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
   return { state: 'cancelled', order, reason };
 }
 
 /** True if requests for the order have failed in the same way for too long. Ignores requests without a response. */
-async function isHopeless(customerId: string, error: unknown): Promise<boolean> {
+async function isTimeoutOver(customerId: string, error: unknown): Promise<boolean> {
   const record = await readOpenOrder(customerId);
   if (!record || !statusOf(error)) return false;
   const kind = failureKindOf(error);
   const { failing = { kind, since: Date.now() } } = record;
   const since = failing.kind === kind ? failing.since : Date.now();
   await rememberOrder(customerId, { failing: { kind, since } });
-  return Math.abs(Date.now() - since) >= PATIENCE_MS[kind];
+  return Math.abs(Date.now() - since) >= PARKING_TIMEOUT_MS[kind];
 }
 
 /**
@@ -224,7 +225,7 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
  */
 export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
-    return await decide(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving));
+    return await determineOutcome(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving));
   } catch (error) {
     // The device's storage can't be read, so there may be an open order.
     LogService.error('CheckoutSlice', 'The record of the open order could not be read', error);
@@ -234,12 +235,12 @@ export async function resolveOpenOrder(customerId: string, { isLeaving = false }
 
 async function afterFailure(customerId: string, error: unknown, isLeaving: boolean): Promise<OrderOutcome> {
   const isThere = !isGone(error);
-  const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
-  if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
+  const wasParked = !!(await readOpenOrder(customerId))?.wasParked;
+  if (isThere && !wasParked && (isLeaving || !(await isTimeoutOver(customerId, error)))) return { state: 'unknown' };
   LogService.error('CheckoutSlice', 'An order could not be settled', error);
   await (isThere ? parkOrder : forgetOrder)(customerId);
-  // Don't repeat the message if the order was already parked earlier (`wasLetGo`).
-  return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
+  // Don't repeat the message if the order was already parked earlier (`wasParked`).
+  return isThere && !wasParked ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
 const underWay = new Map<string, Promise<OrderOutcome>>();
@@ -325,7 +326,7 @@ async function withBagState(customerId: string, outcome: OrderOutcome): Promise<
   };
 }
 
-async function show(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
+async function applyOutcome(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   const { stage } = getState().checkoutSlice;
   const outcome = await withBagState(customerId, await resolveOpenOrder(customerId));
@@ -333,7 +334,7 @@ async function show(store: StoreAccess, customerId: string): Promise<OrderOutcom
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // Remove toasts about other failed requests: they would hide this message, which is more specific.
-  const tell = (told: Told) => {
+  const tell = (told: OutcomeMessage) => {
     // A message about an earlier order must not remove a message about a newer order.
     if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
@@ -370,13 +371,13 @@ async function show(store: StoreAccess, customerId: string): Promise<OrderOutcom
   return outcome;
 }
 
-interface Told {
+interface OutcomeMessage {
   reason?: ErrorCode;
   isBagBack?: boolean;
 }
 
 /** Returns the message for the customer about an order that wasn't confirmed. */
-export function textOf({ reason, isBagBack = true }: Told): string {
+export function textOf({ reason, isBagBack = true }: OutcomeMessage): string {
   const isUnpaid = !reason || reason === ERROR_CODES.EARLIER_ORDER_CANCELLED;
   if (isUnpaid && !isBagBack) return mergedTranslator.t('checkout.errors.unpaidOrderCancelled');
   return reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
@@ -388,7 +389,7 @@ const waiting = new Set<(outcome: OrderOutcome) => void>();
 export const whenOutcomeIsKnown = (): Promise<OrderOutcome> => new Promise((resolve) => waiting.add(resolve));
 
 async function showAndTell(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
-  const outcome = await show(store, customerId);
+  const outcome = await applyOutcome(store, customerId);
   if (outcome.state === 'unknown') return outcome;
   for (const tell of waiting) tell(outcome);
   waiting.clear();
@@ -424,10 +425,10 @@ async function settleAllOrders(store: StoreAccess): Promise<OrderOutcome> {
 }
 
 /** Settles the customer's orders after a launch or sign-in, then reads the bag. Rejects if the bag can't be read. */
-export const findBagAgain = (): AppThunk<Promise<OrderOutcome>> => async (dispatch, getState) => {
+export const settleOrdersAndReadBag = (): AppThunk<Promise<OrderOutcome>> => async (dispatch, getState) => {
   // Run this check in the queue of bag changes. Otherwise, it could cancel an order that is just being placed, or the
   // customer could apply a gift card before the basket is restored.
-  const outcome = await inTurn(() => settleAllOrders({ dispatch, getState }));
+  const outcome = await runInBagQueue(() => settleAllOrders({ dispatch, getState }));
   // After a paid order, keep the bag as it is: the confirmation shows its items.
   if (outcome.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
   return outcome;

@@ -1,6 +1,6 @@
 import '@/app/wire';
 
-import { endStart, initializeApp } from '@/app/startUp';
+import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import { mergedTranslator } from '@/localisation';
 import { getAllKeys, multiGet, multiRemove, multiSet } from '@/platform/keyValueStore';
@@ -36,7 +36,7 @@ import {
 const FIRST = Number(process.env.FIRST_WALK ?? 121);
 const COUNT = Number(process.env.WALKS ?? 25);
 
-jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 20 }));
+jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 20 }));
 
 let mockLaunchUrl: string | null = null;
 jest.mock('@/platform/links', () => ({
@@ -252,7 +252,7 @@ function judgeConfirmation(number: string): void {
 const signIn = (who = 'tier1') => store.dispatch(emailSignIn({ email: `${who}@example.com`, password: 'Sandbox1!' }));
 
 async function start(link: string | null = null): Promise<void> {
-  endStart();
+  stopStartupRetries();
   mockLaunchUrl = link;
   store.dispatch(customerLeft());
   store.dispatch(clearAuthState());
@@ -273,7 +273,7 @@ async function startDuring(words: string, work: () => Promise<unknown>): Promise
   ending.requestsLeft = 0;
   await new Promise((resolve) => setTimeout(resolve, 10));
   const stored = await multiGet(await getAllKeys());
-  endStart();
+  stopStartupRetries();
   // Let the remaining code of the killed app finish, then restore the storage as it was when the app was killed.
   finish(new TypeError('fetch failed'));
   await working;
@@ -399,7 +399,7 @@ beforeEach(async () => {
   await calm();
 });
 afterEach(async () => {
-  endStart();
+  stopStartupRetries();
   trouble = undefined;
   await store.dispatch(signOut());
   await calm();

@@ -9,7 +9,7 @@ import { refreshBag } from '../cart/reading';
 import { clearBasket } from '../cart/slice';
 import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { paymentRefused, stageReached } from '../orderStage';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import type { Bill } from './bill';
 import { settleOrder, textOf } from './openOrder';
 import { areGiftCardsMissing, isRedirect, placeOrder, undo } from './placement';

@@ -4,9 +4,9 @@ import type { RedirectAction, ShopOrder } from '@/domain/order';
 import { readOpenOrder, rememberOrder } from '@/services/checkout/orderInProgress';
 import { setOrderPaymentInstrument } from '@/services/checkout/orders';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
-import { parseText } from '@/services/http/answers';
 import { statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
+import { parseText } from '@/services/http/responseFields';
 
 /** Return URLs of the payment pages, by payment method. */
 export const REDIRECTS: Partial<Record<string, string>> = {

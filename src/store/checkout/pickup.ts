@@ -58,7 +58,7 @@ interface PickupSearch {
   /** True for the search near the delivery address, which decides whether pickup is offered. */
   initial?: boolean;
   /** True if the address step waits for this search. Default: `initial`. */
-  isAwaited?: boolean;
+  isNotLoadedYet?: boolean;
 }
 
 const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().join();
@@ -70,7 +70,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   { state: RootState; dispatch: AppDispatch; pendingMeta: { pieces: string } }
 >(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial, isAwaited = initial }, { dispatch, getState, requestId }) => {
+  async ({ place, initial, isNotLoadedYet = initial }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
@@ -83,7 +83,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(productsContent(state));
       if (!wanted.length) return [];
-      const found = await getPickupStores(where, wanted, canWaitInStore, isAwaited ? PATIENCE_MS : undefined);
+      const found = await getPickupStores(where, wanted, canWaitInStore, isNotLoadedYet ? PATIENCE_MS : undefined);
       if (!isWanted()) return [];
       const [receiving, holding] = await Promise.all([
         taking('c_shipToStore', found.shipToStore),
@@ -148,7 +148,7 @@ export function toPickupChoice(
 }
 
 /** Sorts stores with everything in stock to the front. Both groups stay sorted by distance. */
-export const inPickupOrder = (stores: readonly PickupStore[]): PickupStore[] => [
+export const sortForPickup = (stores: readonly PickupStore[]): PickupStore[] => [
   ...stores.filter(({ pickUpInStore }) => pickUpInStore),
   ...stores.filter(({ pickUpInStore }) => !pickUpInStore),
 ];

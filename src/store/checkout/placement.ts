@@ -31,9 +31,9 @@ import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import { formatPrice } from '@/utilities/prices';
 
 import type { AppDispatch, RootState } from '..';
-import { inTurn } from '../cart/changeQueue';
+import { runInBagQueue } from '../cart/changeQueue';
 import { take } from '../cart/changes';
-import { type StoreAccess, ToldFailure } from '../cart/operation';
+import { CustomerError, type StoreAccess } from '../cart/operation';
 import { fetchProductsContent, inBackground, readBasket } from '../cart/reading';
 import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
@@ -168,7 +168,7 @@ function requireShown({ payment: { shown } }: Run, bag: Basket | ShopOrder): voi
 }
 
 const hasChanged = (change: ErrorCode = ERROR_CODES.BAG_HAS_CHANGED) =>
-  new ToldFailure(change, new Error('The bag differs from the bill that was shown.'));
+  new CustomerError(change, new Error('The bag differs from the bill that was shown.'));
 
 const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
   payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
@@ -232,7 +232,7 @@ async function offerPayment(run: Run, data: PaymentData | Wallet): Promise<void>
   } catch (error) {
     // The purchase operations in `store/older` have their own messages.
     if (isOlder(run.payment) || !isRefusal(error)) throw error;
-    throw new ToldFailure(
+    throw new CustomerError(
       run.payment.way === 'redirect' ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
       error,
     );
@@ -270,8 +270,8 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Delete the record only after an error from the shop itself: then this request has created no order. After an
     // error from a gateway or firewall, the order may exist.
-    if (failureKindOf(error) !== 'noAnswer' && faultOf(error)) await forget(run);
-    throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
+    if (failureKindOf(error) !== 'noResponse' && faultOf(error)) await forget(run);
+    throw isSoldOut ? new CustomerError(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   const placed = Object.assign(run, { order });
   await rememberOrder(run.customerId, { order_no: order.order_no });
@@ -286,7 +286,7 @@ function requireAccepted({ order_no, status, c_SignifydPolicy, c_appError }: Sho
   if (status !== OrderStatus.FAILED) return;
   const failure = Object.assign(new Error(`Order ${order_no} has failed.`), { c_appError });
   throw c_SignifydPolicy === SignifydPolicyStatus.REJECTED
-    ? new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD, failure)
+    ? new CustomerError(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD, failure)
     : failure;
 }
 
@@ -419,9 +419,9 @@ function whatBecameOf({ charged, order }: Run, cause: unknown): string {
 }
 
 /** Converts a failure into an error whose message can be shown to the customer. */
-function toTold(thrown: unknown, { payment }: Run): Error {
-  if (thrown instanceof ToldFailure) return thrown;
-  if (!isOlder(payment)) return new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
+function toCustomerError(thrown: unknown, { payment }: Run): Error {
+  if (thrown instanceof CustomerError) return thrown;
+  if (!isOlder(payment)) return new CustomerError(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
   const { c_appError } = thrown as { c_appError?: string };
   const failure = payment.way === 'olderPayment' ? payment.failure : undefined;
   return new Error(failure ?? interpretPaymentError(c_appError), { cause: thrown });
@@ -446,7 +446,7 @@ export const placeOrder = createAsyncThunk<
     const { prepare, open, pay } = stepsOf(payment);
     try {
       // Wait for pending changes of the bag, so that the order includes them.
-      const { order, accepted, redirectAction } = await inTurn(async () => {
+      const { order, accepted, redirectAction } = await runInBagQueue(async () => {
         for (const step of prepare) await unlessLeft(step(run));
         return withPaymentLock(async () => {
           const placed = await unlessLeft(open(run));
@@ -456,7 +456,7 @@ export const placeOrder = createAsyncThunk<
       });
       return { order, accepted, redirectAction };
     } catch (thrown) {
-      const told = toTold(thrown, run);
+      const told = toCustomerError(thrown, run);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);

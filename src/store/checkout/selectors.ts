@@ -5,7 +5,7 @@ import { PaymentMethodTypes } from '@/constants/payments';
 import type { PaymentInstrument } from '@/domain/basket';
 import type { ComponentMethods, ShopOrder } from '@/domain/order';
 import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
-import { withoutNulls } from '@/services/http/answers';
+import { withoutNulls } from '@/services/http/responseFields';
 
 import type { RootState } from '..';
 import { type Bill, billOf, destinationOf, isSameDestination } from './bill';
@@ -20,7 +20,7 @@ export const selectOrderTotal = ({ cartNew }: Bag): number => getOrderTotal(cart
 export const selectBill = ({ cartNew }: Bag): Bill => billOf(cartNew.basket);
 
 /** True if another device has changed the delivery address or pickup store while the payment step is open. */
-export const selectIsSentElsewhere = ({ cart, cartNew }: RootState): boolean =>
+export const selectHasDestinationChanged = ({ cart, cartNew }: RootState): boolean =>
   !isSameDestination(cart.destination, destinationOf(cartNew.basket));
 
 /** Gift cards on the basket, in the order in which they were entered. */

@@ -16,7 +16,7 @@ import { ToastReset } from '../toasts';
 import { setBillingSwitch } from './addressForm';
 import { saveBillingAddress } from './addressFormBilling';
 import { setSelectedBopisStore } from './choices';
-import { fetchStoresAvailabilityBOPIS, inPickupOrder, selectIsPickupOutdated, toPickupChoice } from './pickup';
+import { fetchStoresAvailabilityBOPIS, selectIsPickupOutdated, sortForPickup, toPickupChoice } from './pickup';
 import {
   handleSetShippingAddress,
   handleValidateShippingScreen,
@@ -182,7 +182,7 @@ describe('pickup store', () => {
     await handOver();
     await choose('pickUpInStore');
     const search = store.dispatch(fetchStoresAvailabilityBOPIS({ place })).unwrap();
-    const last = inPickupOrder(await search).at(-1)!;
+    const last = sortForPickup(await search).at(-1)!;
     store.dispatch(setSelectedBopisStore(toPickupChoice(last, state().cart.shippingAddress, place)));
     await confirm();
     return last.id;

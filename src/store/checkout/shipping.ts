@@ -24,11 +24,11 @@ import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
-import { sameCustomer } from '../profile/customerOf';
-import { orToast } from '../requests';
+import { sameCustomer } from '../profile/currentCustomer';
+import { withErrorToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
 import { addToastI18n } from '../toasts';
-import { selectIsBillMisdirected } from './addressFormBilling';
+import { selectIsBillingAddressOutdated } from './addressFormBilling';
 import { destinationOf } from './bill';
 import {
   destinationConfirmed,
@@ -40,9 +40,9 @@ import {
 } from './choices';
 import {
   fetchStoresAvailabilityBOPIS,
-  inPickupOrder,
   noStore,
   selectAreStoresOutdated,
+  sortForPickup,
   toPickupChoice,
 } from './pickup';
 
@@ -104,7 +104,7 @@ async function findStores(
   // The search near the delivery address didn't find the chosen store. Search near the store itself, too.
   const place = shippingAddress.zipcode;
   if (storeId && place && !initialAvailableStores.some(({ id }) => id === storeId)) {
-    await dispatch(fetchStoresAvailabilityBOPIS({ place, isAwaited: true }));
+    await dispatch(fetchStoresAvailabilityBOPIS({ place, isNotLoadedYet: true }));
   }
 }
 
@@ -190,7 +190,7 @@ export const fetchShippingMethods =
       if (isWanted()) dispatch(openShippingStep(methods));
       return methods;
     };
-    return orToast(dispatch, SCOPE, 'fetchShippingMethods', read, isWanted).catch(() => undefined);
+    return withErrorToast(dispatch, SCOPE, 'fetchShippingMethods', read, isWanted).catch(() => undefined);
   };
 
 const openShippingStep =
@@ -229,7 +229,7 @@ export const setShippingMethod =
     const { storeId, customerPostalCode } = bopis.selectedBopisStore;
     dispatch(selectShippingMethod(methodId));
     if (methodId === ShippingMethods.PickUpInStore) {
-      const [first] = inPickupOrder(bopis.initialAvailableStores);
+      const [first] = sortForPickup(bopis.initialAvailableStores);
       if (first && !storeId) {
         const postalCode = customerPostalCode || handleZipCode(shippingAddress.zipcode ?? '');
         dispatch(setSelectedBopisStore(toPickupChoice(first, shippingAddress, postalCode)));
@@ -271,13 +271,14 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
   // shop wouldn't report this, because it accepts orders without a billing address.
   const bill = async () => {
     const { basket_id } = getState().cartNew.basket;
-    if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));
+    if (selectIsBillingAddressOutdated(getState()))
+      await take(store, () => setBillingAddress(shippingAddress, basket_id));
   };
   const isHere = sameCustomer(getState);
   const isPut = await succeeds(
     underActivityIndicator(async () => {
-      await orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => change(store, put), isHere);
-      await orToast(dispatch, SCOPE, 'setBillingAddress', () => change(store, bill), isHere);
+      await withErrorToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => change(store, put), isHere);
+      await withErrorToast(dispatch, SCOPE, 'setBillingAddress', () => change(store, bill), isHere);
     }),
   );
   if (!isPut) return;

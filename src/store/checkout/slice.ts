@@ -11,7 +11,7 @@ import {
   paymentRefused,
   stageReached,
 } from '../orderStage';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCards';
 import { isOlder, placeOrder } from './placement';
 
@@ -84,7 +84,7 @@ const CheckoutSlice = createSlice({
         state.stage = 'unknown';
       })
       .addCase(paymentRefused, refuse);
-    takeAnswers(builder, placeOrder, {
+    handleResponses(builder, placeOrder, {
       started: (state) => {
         state.stage = 'placing';
         state.error = null;
@@ -101,7 +101,7 @@ const CheckoutSlice = createSlice({
       },
     });
     const kind = 'giftCard';
-    takeAnswers(builder, balanceCheck, {
+    handleResponses(builder, balanceCheck, {
       kind,
       started: (state) => {
         state.giftCardCheck = { state: 'none' };
@@ -110,7 +110,7 @@ const CheckoutSlice = createSlice({
         state.giftCardCheck = balance > 0 ? { state: 'balance', balance } : { state: 'refused' };
       },
     });
-    takeAnswers(builder, giftCardApplication, {
+    handleResponses(builder, giftCardApplication, {
       kind,
       started: (state) => {
         state.giftCardCheck = { state: 'none' };

@@ -5,7 +5,7 @@ import { useBFFContentCategory, useBFFContentHome } from '@/services/content/cli
 import { fetchChangesets } from '@/services/content/content';
 import type { ChangesetOption } from '@/services/content/translators';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { takeAnswers, type WithRequests } from '@/store/requests';
+import { handleResponses, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
@@ -52,7 +52,7 @@ const draftModeSlice = createSlice({
     builder.addCase(customerLeft, (state) => {
       state.isToggleActive = false;
     });
-    takeAnswers(builder, getChangesets, {
+    handleResponses(builder, getChangesets, {
       status: 'status',
       answered: (state, { payload }) => {
         state.changesetList = payload;

@@ -4,7 +4,7 @@ import { useBFFContentHome } from '@/services/content/client';
 import { fetchDraftScreen, fetchHomeScreen } from '@/services/content/content';
 import { type CmsPanel, PANEL_TYPES, readPanels } from '@/services/content/translators';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { takeAnswers, type WithRequests } from '@/store/requests';
+import { handleResponses, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { AppThunk, RootState } from '..';
@@ -84,7 +84,7 @@ export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { st
  * Requests the panels at start-up, while the home screen is still being drawn. The home screen then skips its first
  * request.
  */
-export const getPanelsAhead = (): AppThunk => (dispatch, getState) => {
+export const preloadPanels = (): AppThunk => (dispatch, getState) => {
   const preloadKey = selectReloadKey(getState());
   if (preloadKey) void dispatch(getPanels({ preloadKey }));
 };
@@ -94,7 +94,7 @@ export const homeCMSSlice = createSlice({
   initialState,
   reducers: {},
   extraReducers: (builder) =>
-    takeAnswers(builder, getPanels, {
+    handleResponses(builder, getPanels, {
       status: 'status',
       started: (state, { meta }) => {
         state.preloadKey = meta.arg?.preloadKey ?? 0;

@@ -5,7 +5,7 @@ import type { EligibleReward, LoyaltyActivities, PointsEntry } from '@/domain/lo
 import type { ProductListItem } from '@/domain/product';
 
 import { customerLeft } from '../customerLeft';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from './member';
 import { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
@@ -69,7 +69,7 @@ const LoyaltySlice = createSlice({
         productsExclusiveMemberPrice,
       };
     });
-    takeAnswers(builder, fetchLoyaltyData, {
+    handleResponses(builder, fetchLoyaltyData, {
       answered: (state, { payload }) => {
         if (!payload) return;
         state.points = payload.nonQualifying?.points?.balance ?? 0;
@@ -80,23 +80,23 @@ const LoyaltySlice = createSlice({
         state.nonTransactionalActivities = payload.nonTransactionalActivities ?? {};
       },
     });
-    takeAnswers(builder, fetchLoyaltyHistory, {
+    handleResponses(builder, fetchLoyaltyHistory, {
       answered: (state, { payload }) => {
         state.history = payload;
       },
     });
-    takeAnswers(builder, updateEventPreferences, {
+    handleResponses(builder, updateEventPreferences, {
       answered: (state, { payload: isSubscribed }) => {
         state.nonTransactionalActivities[isKestrine() ? 'emailSubscribedKST' : 'emailSubscribedTOV'] = isSubscribed;
       },
     });
-    takeAnswers(builder, getEarlyAccessProductsList, {
+    handleResponses(builder, getEarlyAccessProductsList, {
       status: 'earlyAccessStatus',
       answered: (state, { payload }) => {
         state.productsEarlyAccessCarousel = payload;
       },
     });
-    takeAnswers(builder, getMemberPriceProductsList, {
+    handleResponses(builder, getMemberPriceProductsList, {
       answered: (state, { payload }) => {
         state.productsExclusiveMemberPrice = payload;
       },

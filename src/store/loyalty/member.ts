@@ -7,8 +7,8 @@ import { logged, succeeds } from '@/services/logged';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { sameCustomer } from '../profile/customerOf';
-import { orToast } from '../requests';
+import { sameCustomer } from '../profile/currentCustomer';
+import { withErrorToast } from '../requests';
 
 interface Thunk {
   state: RootState;
@@ -16,14 +16,14 @@ interface Thunk {
 }
 
 /** Runs a request. Shows a toast if it fails, unless the customer has signed out during the request. */
-export function orMemberToast<Result>(
+export function withMemberErrorToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
   key: string,
   work: () => Promise<Result>,
   isHere = () => true,
 ): Promise<Result> {
   const isWanted = sameCustomer(getState);
-  return orToast(dispatch, 'LoyaltyActions', key, work, () => isWanted() && isHere());
+  return withErrorToast(dispatch, 'LoyaltyActions', key, work, () => isWanted() && isHere());
 }
 
 // Guests have no loyalty record.
@@ -46,7 +46,7 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'qui
       );
     return how === 'quietly'
       ? read()
-      : orMemberToast(store, 'updateLoyaltyDataError', read, NavigationService.sameScreen());
+      : withMemberErrorToast(store, 'updateLoyaltyDataError', read, NavigationService.sameScreen());
   },
   { condition: isSignedIn },
 );
@@ -73,7 +73,7 @@ export const readLoyaltyHistory = (): AppThunk<Promise<boolean>> => (dispatch) =
 export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(
   'Loyalty/updateEventPreferences',
   (optIn, store) =>
-    orMemberToast(store, 'updateEventPreferencesError', () =>
+    withMemberErrorToast(store, 'updateEventPreferencesError', () =>
       updateEmailPreferences(optIn, store.getState().userProfile.personalInfo?.email),
     ),
 );

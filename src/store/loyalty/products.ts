@@ -6,7 +6,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { mapSFToSearchResults, search } from '@/services/product/search';
 
 import type { AppDispatch, RootState } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 
 interface Page {
   searchTerm: string;
@@ -22,7 +22,7 @@ const productsOf = (type: string, category: string, failure: string) =>
         const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
         return mapSFToSearchResults(data || {}, getState().productBadges).items;
       };
-      return orToast(dispatch, 'LoyaltyActions', failure, read, NavigationService.sameScreen());
+      return withErrorToast(dispatch, 'LoyaltyActions', failure, read, NavigationService.sameScreen());
     },
   );
 

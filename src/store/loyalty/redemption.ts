@@ -8,10 +8,10 @@ import { findRewardWorth, getRedeemableReward, minThresholdExpend, type Redeemab
 
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
-import { sendOrFindInBag } from '../cart/reading';
+import { sendIdempotently } from '../cart/reading';
 import { operationEnded, operationStarted } from '../cart/slice';
 import { ToastReset } from '../toasts';
-import { orMemberToast } from './member';
+import { withMemberErrorToast } from './member';
 
 interface Thunk {
   state: RootState;
@@ -32,7 +32,7 @@ const changeDiscount = <Argument>(
     dispatch(operationStarted(requestId));
     try {
       const change = () => send(getState().cartNew.basket.basket_id, argument);
-      await orMemberToast(store, failure, () => sendOrFindInBag(store, change, (bag) => isMade(bag, argument)));
+      await withMemberErrorToast(store, failure, () => sendIdempotently(store, change, (bag) => isMade(bag, argument)));
       await dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
     } finally {
       dispatch(operationEnded({ id: requestId }));

@@ -12,7 +12,7 @@ import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { logged } from '@/services/logged';
 
 import type { RootState } from '..';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 interface JourneyProduct {
@@ -127,7 +127,7 @@ const marketingCloudSlice = createSlice({
       marketingCloudUpdateLineItemEvent,
     ];
     for (const event of events) {
-      takeAnswers(builder, event, {
+      handleResponses(builder, event, {
         status: 'status',
         started: (state) => {
           state.error = null;

@@ -7,7 +7,7 @@ import { formatAddressLine } from '@/utilities/fieldRules';
 import type { AppThunk } from '..';
 import { handleSetShippingAddress } from '../checkout/shipping';
 import * as addressBook from '../profile/addresses';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToastI18n } from '../toasts';
 import {
   ADDRESS_STATE_FIELDS,

@@ -24,8 +24,8 @@ import { addItem, bagOf, change, putGiftCard, take, updateCartItem as updateLine
 import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, readBasket } from '../cart/reading';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
-import { sameCustomer } from '../profile/customerOf';
-import { orToast } from '../requests';
+import { sameCustomer } from '../profile/currentCustomer';
+import { withErrorToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { fetchWishlistCarousel } from '../wishlist';
 import { makeActionCreator } from './actionCreator';
@@ -72,8 +72,8 @@ export const setIsCartItemMovingToWishlist = makeActionCreator<[isMoving: boolea
 const SCOPE = 'CartActions';
 
 /** Runs an operation. If it fails, shows a toast and rejects. Shows no toast if the customer has signed out. */
-const orTell = <Result>({ dispatch, getState }: StoreAccess, operation: string, work: () => Promise<Result>) =>
-  orToast(dispatch, SCOPE, operation, work, sameCustomer(getState));
+const orErrorToast = <Result>({ dispatch, getState }: StoreAccess, operation: string, work: () => Promise<Result>) =>
+  withErrorToast(dispatch, SCOPE, operation, work, sameCustomer(getState));
 
 /** Runs a request. Rejects if the customer has signed out meanwhile, so that the caller doesn't continue. */
 async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<Result>): Promise<Result> {
@@ -102,7 +102,7 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
     const { cartNew, orderSummary } = getState();
     if (orderSummary.isFetching) dispatch(receiveOrderSummary(orderSummaryMapper(cartNew)));
   };
-  await succeeds(orTell(store, 'fetchOrderSummary', () => underActivityIndicator(read)));
+  await succeeds(orErrorToast(store, 'fetchOrderSummary', () => underActivityIndicator(read)));
 };
 
 /**
@@ -144,7 +144,7 @@ export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (disp
     return cartItemMapper({ products: { data: [...asked, ...products] }, basket });
   };
   dispatch(requestCartItems());
-  return orTell(store, 'fetchCartItems', () => dispatch(listLines(read))).catch((error: Error) => error);
+  return orErrorToast(store, 'fetchCartItems', () => dispatch(listLines(read))).catch((error: Error) => error);
 };
 
 /** Like `fetchCartItems`, for a basket that has already been read. Resolves with undefined on failure. */
@@ -152,7 +152,7 @@ export const updateCartItemsFromBasket =
   (basket: Basket): AppThunk<Promise<MappedCart | undefined>> =>
   (dispatch, getState) => {
     const list = () => dispatch(listLines(() => CartService.getItemsFromBasket(basket)));
-    return orTell({ dispatch, getState }, 'updateCartItemsFromBasket', list).catch(() => undefined);
+    return orErrorToast({ dispatch, getState }, 'updateCartItemsFromBasket', list).catch(() => undefined);
   };
 
 /** Removes a line from the bag. `index`: position in `cartItems`. `itemId`: id of the line at the shop. */
@@ -165,7 +165,7 @@ export const deleteCartItem =
       dispatch(removeCartItem(index));
       await dispatch(fetchOrderSummary());
     };
-    await succeeds(orTell(store, 'deleteCartItem', () => underActivityIndicator(remove)));
+    await succeeds(orErrorToast(store, 'deleteCartItem', () => underActivityIndicator(remove)));
   };
 
 /** Adds one piece of a size to the bag. Resolves with false on failure. */
@@ -188,7 +188,7 @@ export const handleAddToCart =
       void dispatch(fetchCartItems());
     };
     dispatch(requestAddToCart());
-    return succeeds(orTell(store, 'handleAddToCart', add));
+    return succeeds(orErrorToast(store, 'handleAddToCart', add));
   };
 
 const NOTICE_MS = 2000;
@@ -206,7 +206,7 @@ export const handleAddGiftCardToCart =
       if (card.electronic) dispatch(resetECardField());
       setTimeout(() => dispatch(setGiftCardNotAdded()), NOTICE_MS);
     };
-    await succeeds(orTell(store, 'handleAddGiftCardToCart', add));
+    await succeeds(orErrorToast(store, 'handleAddGiftCardToCart', add));
   };
 
 /** Changes size and quantity of a line. A quantity of 0 removes the line. */
@@ -225,7 +225,7 @@ export const updateCartQuantity =
       void dispatch(marketingCloudUpdateLineItemEvent({ _id: skuId, quantity, price: 0 }));
       await dispatch(fetchOrderSummary());
     };
-    await succeeds(orTell(store, 'updateCartQuantity', () => underActivityIndicator(update)));
+    await succeeds(orErrorToast(store, 'updateCartQuantity', () => underActivityIndicator(update)));
   };
 
 /** Reads the totals. Also reads the wishlist below the bag if its feature flag is on. */

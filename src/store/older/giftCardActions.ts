@@ -6,9 +6,9 @@ import { logged } from '@/services/logged';
 import type { AppThunk } from '..';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
-import { payWithGiftCard, takeGiftCardOff } from '../checkout/giftCards';
-import { sameCustomer } from '../profile/customerOf';
-import { orToast } from '../requests';
+import { payWithGiftCard, removeGiftCardFromBag } from '../checkout/giftCards';
+import { sameCustomer } from '../profile/currentCustomer';
+import { withErrorToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
@@ -29,7 +29,7 @@ const orFailure = <Result>(
   operation: keyof typeof FAILURES,
   work: () => Promise<Result>,
 ): Promise<Result | Error> =>
-  orToast(
+  withErrorToast(
     dispatch,
     'GiftCardActions',
     operation,
@@ -80,7 +80,7 @@ export const removeGiftCard =
     const store = { dispatch, getState };
     const isWanted = sameCustomer(getState);
     dispatch(removingGiftCard());
-    await orFailure(store, 'removeGiftCard', () => takeGiftCardOff(store, paymentInstrumentId));
+    await orFailure(store, 'removeGiftCard', () => removeGiftCardFromBag(store, paymentInstrumentId));
     dispatch(endChange(isWanted));
   };
 

@@ -9,7 +9,7 @@ import { checkTransactionType, type TransactionType } from '@/utilities/orders';
 
 import type { AppThunk } from '..';
 import type { OrderHistoryState } from '../orderHistory';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { STATUS } from '../status';
 import { addToastI18n } from '../toasts';
 import { makeActionCreator } from './actionCreator';

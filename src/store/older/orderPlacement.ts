@@ -22,7 +22,7 @@ import { type Payment, placeOrder, type Wallet } from '../checkout/placement';
 import { purchaseOf, reportDetails, reportToJourneys } from '../checkout/reports';
 import { selectBill } from '../checkout/selectors';
 import { resetCreditCardForm } from '../profile';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToast } from '../toasts';
 import { clearCartItems, clearOrderInfo } from './cartActions';
 import { receiveCompleteOrderConfirmation, receivePlacingOrder, setPaymentType } from './checkoutPaymentActions';

@@ -9,10 +9,10 @@ import { logged, succeeds } from '@/services/logged';
 import { ProductService, type RestockRequest } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
-import { askForNotice, submitting } from '../PDP/notify';
+import { sendRestockRequest, submitting } from '../PDP/notify';
 import { isOutOfStock } from '../PDP/stock';
 import { findShopTheLookProducts } from '../recommendations';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { resetFilter } from './fixedRecords';
 
 // No reducer handles these actions, except REQUEST_STORES, which changes the older fields of `storeLocator`.
@@ -115,7 +115,7 @@ export const fetchProduct =
       logged(CATEGORY, 'Error fetching product from the server', () => dispatch(loadProduct(productId, loader)));
     dispatch(errorReceiveProduct({ error: undefined }));
     try {
-      const product = await orToast(dispatch, 'ProductActions', 'fetchProduct', () =>
+      const product = await withErrorToast(dispatch, 'ProductActions', 'fetchProduct', () =>
         loader ? underActivityIndicator(load) : load(),
       );
       dispatch(receiveProduct({ product, ...line }));
@@ -166,7 +166,7 @@ export const submitRequest =
   (form: RestockForm, request: RestockRequest): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const work = async () => {
-      await askForNotice(request);
+      await sendRestockRequest(request);
       dispatch(notifyMeNetworkRequestCompleted(false));
       if (form.termsAndConditions) await ProductService.subscribeToNewsletter(form);
       dispatch(openNotifyMeResultModal(true));
@@ -181,7 +181,7 @@ export const submitRequestNotification =
   (_form: RestockForm, request: RestockRequest): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const work = async () => {
-      await askForNotice(request);
+      await sendRestockRequest(request);
       dispatch(notifyMeNetworkRequestCompleted(false));
     };
     const isDone = await succeeds(submitting(dispatch, work));

@@ -11,7 +11,7 @@ import { UserProfileService } from '@/services/profile/addresses';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppThunk } from '..';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { makeActionCreator } from './actionCreator';
 import { createOlderReducer } from './cases';
 

@@ -12,7 +12,7 @@ import { SyteService } from '@/services/visualSearch/SyteService';
 
 import type { AppThunk } from '..';
 import { fetchSyteContent } from '../home/olderPages';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import * as today from '../visualSearch/entries';
 import * as slice from '../visualSearch/slice';
 import {

@@ -13,7 +13,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import type { AppThunk, RootState } from '..';
 import { productsContent } from '../cart/rows';
 import { billOf } from '../checkout/bill';
-import { sameCustomer } from '../profile/customerOf';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToast } from '../toasts';
 import { setPaymentType } from './checkoutPaymentActions';
 import {

@@ -8,7 +8,7 @@ import { customerLeft } from '../customerLeft';
 import { applyCase } from '../older/cases';
 import { orderHistoryCases } from '../older/orderHistory';
 import { stageReached } from '../orderStage';
-import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, hasPendingRequest, isNewestRequest, withErrorToast, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 export interface OrderHistoryState extends WithRequests {
@@ -58,9 +58,12 @@ export const fetchOrderHistory = createAsyncThunk<
       }
     };
     const isWanted = () => isNewestRequest(getState().orderHistory, requestId);
-    return orToast(dispatch, 'OrderHistoryAction', 'handleNetworkResponse', read, isWanted);
+    return withErrorToast(dispatch, 'OrderHistoryAction', 'handleNetworkResponse', read, isWanted);
   },
-  { condition: (_, { getState }) => selectHasMoreOrders(getState()) && !isUnderWay(getState().orderHistory, KIND) },
+  {
+    condition: (_, { getState }) =>
+      selectHasMoreOrders(getState()) && !hasPendingRequest(getState().orderHistory, KIND),
+  },
 );
 
 const forgetOrders = ({ activeOrder }: OrderHistoryState): OrderHistoryState => ({ ...initialState, activeOrder });
@@ -80,7 +83,7 @@ const orderHistorySlice = createSlice({
       .addCase(customerLeft, () => initialState)
       // Placing or cancelling an order changes the list. Clear it, so that the next `fetchOrderHistory` reloads it.
       .addCase(stageReached, (state, { payload }) => (payload === 'none' ? state : forgetOrders(state)));
-    takeAnswers(builder, fetchOrderHistory, {
+    handleResponses(builder, fetchOrderHistory, {
       kind: KIND,
       status: 'status',
       answered: (state, { payload: { orderHistory, ...place } }) => {

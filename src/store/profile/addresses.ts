@@ -16,9 +16,9 @@ import {
 } from '@/services/profile/addresses';
 
 import type { AppThunk, RootState } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { addToastI18n, ToastReset } from '../toasts';
-import { customerOf, sameCustomer } from './customerOf';
+import { customerOf, sameCustomer } from './currentCustomer';
 
 const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
 
@@ -64,7 +64,7 @@ export const saveNewAddress =
       }
     };
     const isSaved = await succeeds(
-      orToast(
+      withErrorToast(
         dispatch,
         'UserProfileActions',
         'saveNewAddress',

@@ -11,10 +11,10 @@ import { logged, succeeds } from '@/services/logged';
 import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
-import { introduceToMarketing } from '../authentication/customerUpdate';
+import { setMarketingContact } from '../authentication/customerUpdate';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { setCustomerId, setOptInComplete, setPersonalInfo, setUID } from '.';
-import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
+import { setAnalyticsCustomer, toKnownCustomer } from './personalInfo';
 
 const receiveIdentity =
   (identity: IdentityUserInfo): AppThunk =>
@@ -22,7 +22,7 @@ const receiveIdentity =
     const customer = toKnownCustomer(identity);
     dispatch(setPersonalInfo(customer.personalInfo));
     dispatch(setUID(customer.UID));
-    introduceToAnalytics(identity);
+    setAnalyticsCustomer(identity);
   };
 
 /** Restores the signed-in customer from device storage at start-up. */
@@ -36,7 +36,7 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
   try {
     const identity = JSON.parse(stored) as IdentityUserInfo;
     dispatch(receiveIdentity(identity));
-    introduceToMarketing(identity);
+    setMarketingContact(identity);
   } catch (error) {
     // The next sign-in overwrites an unreadable record.
     LogService.error(ERROR_CODES.STORAGE_ERROR, ERROR_CODES.REQUEST_SESSION, error);

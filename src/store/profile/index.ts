@@ -5,7 +5,7 @@ import type { PaymentData } from '@/domain/order';
 import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { customerLeft } from '../customerLeft';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { fetchUserAddress } from './addresses';
 import { fetchCreditCards } from './paymentInstruments';
 import { fetchProfile, updateLanguage } from './personalInfo';
@@ -89,7 +89,7 @@ const UserProfileSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, fetchProfile, {
+    handleResponses(builder, fetchProfile, {
       answered: (state, { payload: { UID, personalInfo } }) => {
         // Some responses lack the subscribed phone numbers, so keep the known numbers.
         const SmsSubscriptionNumbers =
@@ -98,7 +98,7 @@ const UserProfileSlice = createSlice({
         state.personalInfo = { ...personalInfo, SmsSubscriptionNumbers };
       },
     });
-    takeAnswers(builder, updateLanguage, {
+    handleResponses(builder, updateLanguage, {
       answered: (state, { meta }) => {
         if (!state.personalInfo) return;
         state.personalInfo.locale = meta.arg;
@@ -106,12 +106,12 @@ const UserProfileSlice = createSlice({
         delete state.requests[fetchProfile.typePrefix];
       },
     });
-    takeAnswers(builder, fetchUserAddress, {
+    handleResponses(builder, fetchUserAddress, {
       answered: (state, { payload }) => {
         state.addresses = payload;
       },
     });
-    takeAnswers(builder, fetchCreditCards, {
+    handleResponses(builder, fetchCreditCards, {
       answered: (state, { payload }) => {
         state.paymentInstruments = payload;
       },

@@ -7,9 +7,9 @@ import { logged, succeeds } from '@/services/logged';
 import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/profile/paymentInstruments';
 
 import type { AppThunk, RootState } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { addToastI18n } from '../toasts';
-import { customerOf, sameCustomer } from './customerOf';
+import { customerOf, sameCustomer } from './currentCustomer';
 
 /** Loads the saved cards and the available payment methods. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
@@ -29,7 +29,7 @@ export const savedCardsDetails = createSelector(
 /** Loads the cards for a page that shows them. Never rejects; shows a toast and resolves with false on failure. */
 export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
   const read = () => dispatch(fetchCreditCards()).unwrap();
-  return succeeds(orToast(dispatch, 'UserProfile', 'fetchCreditCards', read, sameCustomer(getState)));
+  return succeeds(withErrorToast(dispatch, 'UserProfile', 'fetchCreditCards', read, sameCustomer(getState)));
 };
 
 /**
@@ -79,7 +79,7 @@ export const removeCreditCard =
       }
     };
     const isRemoved = await succeeds(
-      orToast(dispatch, 'UserProfile', 'removeCreditCard', remove, sameCustomer(getState)),
+      withErrorToast(dispatch, 'UserProfile', 'removeCreditCard', remove, sameCustomer(getState)),
     );
     if (isRemoved) await dispatch(fetchPaymentCardDetails());
   };

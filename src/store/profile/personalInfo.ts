@@ -10,9 +10,9 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppDispatch, RootState } from '..';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 import { ToastReset } from '../toasts';
-import { sameCustomer } from './customerOf';
+import { sameCustomer } from './currentCustomer';
 
 /** The parts of the identity provider's customer record that are kept in the store. */
 export interface KnownCustomer {
@@ -42,7 +42,7 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
 }
 
 /** Adds the customer's ids to all analytics events until the sign-out. */
-export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
+export function setAnalyticsCustomer({ loyalty }: IdentityUserInfo): void {
   setUserAnalytics(loyalty?.Id ?? null);
   const userId = loyalty?.ProgramId;
   analyticsSetCustomDimensions({ signedIn: 'true', signedInHit: 'true', ...(userId && { userId }) });
@@ -61,7 +61,7 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
         sessionHooks().signOut();
         throw new Error('The identity provider requires a new sign-in.');
       }
-      introduceToAnalytics(identity);
+      setAnalyticsCustomer(identity);
       void dispatch(fetchOlderProfile({}, identity));
       return toKnownCustomer(identity);
     }),
@@ -74,7 +74,7 @@ export const updateLanguage = createAsyncThunk<
   { dispatch: AppDispatch; state: RootState }
 >('UserProfile/updateLanguage', async (locale, { dispatch, getState }) => {
   dispatch(ToastReset());
-  await orToast(
+  await withErrorToast(
     dispatch,
     'UserProfile',
     'updateLanguage',

@@ -2,12 +2,12 @@ import { NavigationService } from '@/routing/NavigationService';
 import { getPlace, type PlaceFields, type PlaceSearch, type Prediction, searchPlaces } from '@/services/profile/places';
 
 import type { AppThunk } from '..';
-import { orToast } from '../requests';
+import { withErrorToast } from '../requests';
 
 const ask =
   <Answer>(work: () => Promise<Answer>, none: Answer): AppThunk<Promise<Answer>> =>
   (dispatch) =>
-    orToast(dispatch, 'UserProfile', 'fetchAddressAutocompleteData', work, NavigationService.sameScreen()).catch(
+    withErrorToast(dispatch, 'UserProfile', 'fetchAddressAutocompleteData', work, NavigationService.sameScreen()).catch(
       () => none,
     );
 

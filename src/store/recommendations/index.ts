@@ -9,7 +9,7 @@ import { SyteService } from '@/services/visualSearch/SyteService';
 
 import type { RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 
 /** Loads the products that the shop recommends to wear with the given product. */
 export const findShopTheLookProducts = (productId: string, badges: readonly BadgeDefinition[]): Promise<Product[]> =>
@@ -80,19 +80,19 @@ const RecommendationsSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, fetchShopTheLookProducts, {
+    handleResponses(builder, fetchShopTheLookProducts, {
       answered: (state, { payload }) => {
         state.shopTheLookProducts = payload;
         state.isStripLoaded.shopTheLookProducts = true;
       },
     });
-    takeAnswers(builder, fetchSelectedForYouItems, {
+    handleResponses(builder, fetchSelectedForYouItems, {
       answered: (state, { payload }) => {
         state.productsSelectedForYou = payload;
         state.isStripLoaded.productsSelectedForYou = true;
       },
     });
-    takeAnswers(builder, fetchSimilarProducts, {
+    handleResponses(builder, fetchSimilarProducts, {
       answered: (state, { payload }) => {
         state.similarProducts = payload;
       },

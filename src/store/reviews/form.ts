@@ -15,12 +15,12 @@ import {
   getFormFields,
   postReview,
   type ReviewFormDefinition,
-  type SubmissionAnswer,
+  type SubmissionResponse,
   uploadPhoto,
 } from '@/services/reviews/submission';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { isUnderWay, takeAnswers } from '../requests';
+import { handleResponses, hasPendingRequest } from '../requests';
 import { addToast, ToastReset } from '../toasts';
 import type { ReviewsState } from './slice';
 
@@ -61,7 +61,7 @@ export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
     logged(`${SCOPE}.fetchFormField`, 'Error fetching form field on the server', () => getFormFields(masterProductId)),
 );
 
-export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, getFormField.typePrefix);
+export const isFormLoading = ({ reviews }: RootState): boolean => hasPendingRequest(reviews, getFormField.typePrefix);
 
 /** Shows an error and reloads the form. Call this when the customer submits a form that couldn't be loaded. */
 export const retryReviewForm =
@@ -135,7 +135,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
 );
 
 /** Creates the error for a refused review, with a message such as "Nickname: is taken". */
-function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {
+function faultOf({ formErrors }: SubmissionResponse, fields: Record<string, ReviewFormField>): Error {
   const [fault] = Object.entries(formErrors ?? {});
   if (!fault) return new Error('The review was refused without a reason.');
   const [id, { Message = mergedTranslator.t('global.toasts.messages.VALIDATION_ERROR') }] = fault;
@@ -170,12 +170,12 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
       if (answer.isDuplicateSubmission) throw duplicate();
       analyticsReviewActionsRelatedEvents(SUBMIT_REVIEW, product);
     }),
-  { condition: (_, { getState }) => !isUnderWay(getState().reviews, SUBMISSION) },
+  { condition: (_, { getState }) => !hasPendingRequest(getState().reviews, SUBMISSION) },
 );
 
 /** Adds the reducer cases of the review form. */
-export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
-  takeAnswers(builder, getFormField, {
+export function handleFormResponses(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  handleResponses(builder, getFormField, {
     status: 'status',
     // Hide the old form at once: the response resets all fields, so the customer would lose what they type meanwhile.
     started: (state) => {
@@ -190,14 +190,14 @@ export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>):
       for (const kind of Object.keys(state.requests)) if (kind.startsWith(photoKind)) delete state.requests[kind];
     },
   });
-  takeAnswers(builder, uploadImage, {
+  handleResponses(builder, uploadImage, {
     kind: ({ slot }) => photoKind + slot,
     status: 'status',
     answered: (state, { payload, meta }) => {
       state.uploadedImages[meta.arg.slot] = payload;
     },
   });
-  takeAnswers(builder, submitReview, {
+  handleResponses(builder, submitReview, {
     status: 'status',
     answered: (state) => {
       state.uploadedImages = [];

@@ -6,10 +6,10 @@ import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLanguage } from '@/localisation/locale';
 import { logged } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
-import { bvGetProductPhotoGallery, directionOf, type ReviewsAnswer } from '@/services/reviews/reviews';
+import { bvGetProductPhotoGallery, directionOf, type ReviewsResponse } from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
-import { isNewestRequest, isUnderWay, orToast, takeAnswers } from '../requests';
+import { handleResponses, hasPendingRequest, isNewestRequest, withErrorToast } from '../requests';
 import type { ReviewsState } from './slice';
 
 interface ThunkTypes {
@@ -38,7 +38,7 @@ const FAILURES = {
 type Failure = keyof typeof FAILURES;
 
 const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) =>
-  orToast(
+  withErrorToast(
     dispatch,
     SCOPE,
     key,
@@ -56,7 +56,7 @@ const orderBy = (value: ReviewOrder) => setSortingVariables({ value, param: dire
 const searchFor = (keyword: string) => setKeyword({ keyword, searchApplied: !!keyword });
 
 /** Loads the first reviews with the current sort order, keyword and ratings. */
-const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
+const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsResponse> =>
   ask(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
     return ProductService.getRating({
@@ -80,7 +80,7 @@ export interface ReviewChoice {
 
 /** Loads reviews. Without `choice`, keeps the current sort order and keyword. */
 export const fetchReviews = createAsyncThunk<
-  ReviewsAnswer,
+  ReviewsResponse,
   { productId: string; amountOfReviewsToFetch: number; choice?: ReviewChoice },
   ThunkTypes
 >('PDP/Reviews/fetchReviews', ({ productId, amountOfReviewsToFetch, choice }, call) => {
@@ -92,7 +92,7 @@ export const fetchReviews = createAsyncThunk<
 });
 
 /** Changes the sort order. Loads as many reviews as the last `fetchReviews`, even if a search shortened the list. */
-export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
+export const applySortFilter = createAsyncThunk<ReviewsResponse, { productId: string; value: ReviewOrder }, ThunkTypes>(
   'PDP/Reviews/applySortFilter',
   async ({ productId, value }, call) => {
     call.dispatch(orderBy(value));
@@ -104,7 +104,7 @@ export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: stri
 );
 
 /** Searches the reviews. An empty keyword ends the search. */
-export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; keyword: string }, ThunkTypes>(
+export const applySearch = createAsyncThunk<ReviewsResponse, { productId: string; keyword: string }, ThunkTypes>(
   'PDP/Reviews/applySearch',
   ({ productId, keyword }, call) => {
     call.dispatch(searchFor(keyword));
@@ -114,7 +114,7 @@ export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; 
 
 /** Adds a star rating to the filter, or removes it. */
 export const applyRatingFilter = createAsyncThunk<
-  ReviewsAnswer,
+  ReviewsResponse,
   { productId: string; ratingApplied: number },
   ThunkTypes
 >('PDP/Reviews/applyRatingFilter', ({ productId, ratingApplied }, call) => {
@@ -158,10 +158,10 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
     analyticsReviewRelatedEvent(TRANSLATE_REVIEW, productId);
     return { isTranslated: !isTranslated, translatedReview, translatedTitle };
   },
-  { condition: (request, { getState }) => !isUnderWay(getState().reviews, translationOf(request)) },
+  { condition: (request, { getState }) => !hasPendingRequest(getState().reviews, translationOf(request)) },
 );
 
-export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
+export function handleReadingResponses(builder: ActionReducerMapBuilder<ReviewsState>): void {
   builder
     .addCase(setSortingVariables, (state, { payload }) => {
       state.sort = payload;
@@ -177,30 +177,30 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
   const list = { kind: 'list', status: 'status' } as const;
   const answered = (
     state: ReviewsState,
-    { payload, meta }: { payload: ReviewsAnswer; meta: { arg: { productId: string } } },
+    { payload, meta }: { payload: ReviewsResponse; meta: { arg: { productId: string } } },
   ) => {
     state.listedFor = meta.arg.productId;
     state.reviews = payload.reviews;
     state.totalSearchResults = payload.totalSearchResults;
     state.isListSearched = state.search.searchApplied || state.filter.filterApplied;
   };
-  takeAnswers(builder, fetchReviews, {
+  handleResponses(builder, fetchReviews, {
     ...list,
     answered: (state, action) => {
       answered(state, action);
       state.amountOfReviewsToFetch = action.meta.arg.amountOfReviewsToFetch;
     },
   });
-  takeAnswers(builder, applySortFilter, { ...list, answered });
-  takeAnswers(builder, applySearch, { ...list, answered });
-  takeAnswers(builder, applyRatingFilter, { ...list, answered });
-  takeAnswers(builder, fetchBvPhotoGallery, {
+  handleResponses(builder, applySortFilter, { ...list, answered });
+  handleResponses(builder, applySearch, { ...list, answered });
+  handleResponses(builder, applyRatingFilter, { ...list, answered });
+  handleResponses(builder, fetchBvPhotoGallery, {
     status: 'status',
     answered: (state, { payload, meta }) => {
       state.photoGallery = { ...payload, productId: meta.arg.productId };
     },
   });
-  takeAnswers(builder, translateReview, {
+  handleResponses(builder, translateReview, {
     kind: translationOf,
     status: 'status',
     answered: ({ photoGallery, reviews }, { payload, meta: { arg } }) => {

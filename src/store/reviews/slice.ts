@@ -13,9 +13,9 @@ import type {
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { isFormRequest, takeFormAnswers } from './form';
-import { takeReadingAnswers } from './reading';
-import { takeVoteAnswers, type Votes } from './votes';
+import { handleFormResponses, isFormRequest } from './form';
+import { handleReadingResponses } from './reading';
+import { handleVoteResponses, type Votes } from './votes';
 
 /** The reviews of the current product page, and the review form, which can belong to another product. */
 export interface ReviewsState extends WithRequests {
@@ -104,9 +104,9 @@ const ReviewSlice = createSlice({
       requests: {},
       uploadedImages: state.uploadedImages.map(() => false as const),
     }));
-    takeReadingAnswers(builder);
-    takeVoteAnswers(builder);
-    takeFormAnswers(builder);
+    handleReadingResponses(builder);
+    handleVoteResponses(builder);
+    handleFormResponses(builder);
   },
 });
 

@@ -6,7 +6,7 @@ import { BAZAAR_VOICE_FEEDBACK } from '@/constants/reviews';
 import { postBazaarVoiceFeedback, type Vote } from '@/services/reviews/reviews';
 
 import type { RootState } from '..';
-import { isUnderWay, takeAnswers } from '../requests';
+import { handleResponses, hasPendingRequest } from '../requests';
 import type { ReviewsState } from './slice';
 
 /** Votes given on this device, by review id. */
@@ -51,16 +51,16 @@ export const submitBazaarVoiceFeedback = createAsyncThunk<void, VoteRequest, { s
     if (customerID && getState().userProfile.customerID !== customerID) return;
     await saveVote(id, vote);
   },
-  { condition: (request, { getState }) => !isUnderWay(getState().reviews, voteOf(request)) },
+  { condition: (request, { getState }) => !hasPendingRequest(getState().reviews, voteOf(request)) },
 );
 
-export function takeVoteAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
-  takeAnswers(builder, loadVotes, {
+export function handleVoteResponses(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  handleResponses(builder, loadVotes, {
     answered: (state, { payload }) => {
       state.votes = payload;
     },
   });
-  takeAnswers(builder, submitBazaarVoiceFeedback, {
+  handleResponses(builder, submitBazaarVoiceFeedback, {
     kind: voteOf,
     status: 'status',
     answered: ({ votes }, { meta: { arg } }) => {

@@ -2,7 +2,7 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 
 import { TAB, type Tab } from '@/constants/navigation';
 import { getCategories, type ParentCategoryEntry, type SubCategoryEntry } from '@/services/product/categories';
-import { takeAnswers, type WithRequests } from '@/store/requests';
+import { handleResponses, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 export type { ParentCategoryEntry, SubCategoryEntry };
@@ -108,7 +108,7 @@ export const subCategoriesSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    takeAnswers(builder, fetchSubCategories, {
+    handleResponses(builder, fetchSubCategories, {
       kind: ({ tab }) => tab,
       status: 'status',
       started: (state, { meta: { arg } }) => {

@@ -3,10 +3,10 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 import { useBFFContentCategory } from '@/services/content/client';
 import { fetchCategoriesScreen } from '@/services/content/content';
 import { type CategoryPanel, type CmsCategoryPage, readCategories } from '@/services/content/translators';
-import { asText, listOf } from '@/services/http/answers';
+import { asText, listOf } from '@/services/http/responseFields';
 import { selectDraft } from '@/store/home/draftMode';
 import { fetchCategoryContent, fetchInstragramStoriesContent, type StoryCategory } from '@/store/home/olderPages';
-import { takeAnswers, type WithRequests } from '@/store/requests';
+import { handleResponses, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
@@ -73,7 +73,7 @@ export const topCategoriesSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    takeAnswers(builder, fetchCategoriesFromCMS, {
+    handleResponses(builder, fetchCategoriesFromCMS, {
       status: 'status',
       answered: (state, { payload }) => {
         state.categories = sortPanels(payload.panels);
@@ -82,7 +82,7 @@ export const topCategoriesSlice = createSlice({
         state.error = error.message ?? '';
       },
     });
-    takeAnswers(builder, fetchInstagramStories, {
+    handleResponses(builder, fetchInstagramStories, {
       started: ({ instagramStoryCategories: stories }) => {
         stories.status = STATUS.FETCHING;
       },

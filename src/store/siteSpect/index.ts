@@ -11,7 +11,7 @@ import type { ShopProduct } from '@/domain/product';
 import { getImages } from '@/services/product/images';
 
 import type { AppDispatch, RootState } from '..';
-import { takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 export interface CarouselProduct {
@@ -138,7 +138,7 @@ const siteSpectSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    takeAnswers(builder, fetchHomePageCarousel, {
+    handleResponses(builder, fetchHomePageCarousel, {
       status: 'status',
       answered: (state, { payload }) => {
         state.data = payload;

@@ -5,7 +5,7 @@ import { findStoresWithProduct, readStoresWithStock } from '@/services/stores/st
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { isNewestRequest, orToast, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, isNewestRequest, withErrorToast, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { ToastReset } from '../toasts';
 import { positionForSearch } from './positionForSearch';
@@ -38,7 +38,7 @@ export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: Ro
       const { data } = await findStoresWithProduct<unknown>(sku, longitude, latitude, place?.trimEnd());
       return readStoresWithStock(data);
     };
-    return orToast(dispatch, 'FindInStore', 'findStores', ask, isWanted);
+    return withErrorToast(dispatch, 'FindInStore', 'findStores', ask, isWanted);
   },
 );
 
@@ -51,7 +51,7 @@ const FindInStoreSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
-    takeAnswers(builder, findStores, {
+    handleResponses(builder, findStores, {
       status: 'status',
       answered: (state, { payload }) => {
         state.stores = payload;

@@ -26,7 +26,7 @@ import {
   storeLocatorCases,
 } from '../older/storeLocator';
 import { type LocationPermission, updateLocationPermission } from '../older/storeLocator2';
-import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, hasPendingRequest, isNewestRequest, withErrorToast, type WithRequests } from '../requests';
 
 const { COUNTRY_SELECTOR, STATE_SELECTOR, CITY_SELECTOR, STORE_DETAIL } = KEYS;
 const { STORE_LOCATOR_DISTANCE, NEAREST_STORE_FROM_LOCATION } = KEYS;
@@ -85,7 +85,7 @@ const loadStores = createAsyncThunk<void, void, ThunkTypes>(
     try {
       const read = () => logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores);
       const isHere = NavigationService.sameScreen();
-      const stores = await orToast(dispatch, 'StoreLocatorActions', 'fetchStores', read, isHere);
+      const stores = await withErrorToast(dispatch, 'StoreLocatorActions', 'fetchStores', read, isHere);
       dispatch(receiveStores(stores, Date.now()));
     } catch (error) {
       const copy = await localStorage.getItem<StoresCopy>(StorageKeys.StoresCopy).catch(() => null);
@@ -207,8 +207,8 @@ const storeLocatorSlice = createSlice({
       .addCase(updateLocationPermission, (state, { payload }) => {
         state.permission = payload;
       });
-    takeAnswers(builder, loadStores, {});
-    takeAnswers(builder, findNearbyStores, {
+    handleResponses(builder, loadStores, {});
+    handleResponses(builder, findNearbyStores, {
       answered: (state, { payload }) => {
         state.position = payload;
         // Keep the list if the customer has chosen a place since the request.
@@ -239,7 +239,7 @@ const { finderOpened, finderReopened, positionReadAgain, storesMissed } = storeL
  * Whether the stores are loading. Also true before the first request, so that the finder doesn't open with an error.
  */
 export const selectAreStoresLoading = ({ storeLocator }: RootState): boolean =>
-  storeLocator.manualSearchStoreLocator === null || isUnderWay(storeLocator, loadStores.typePrefix);
+  storeLocator.manualSearchStoreLocator === null || hasPendingRequest(storeLocator, loadStores.typePrefix);
 
 /** Whether the search around the device, or around the centre of the moved map, found no store. */
 export const selectIsNoStoreNear = ({ storeLocator }: RootState): boolean =>

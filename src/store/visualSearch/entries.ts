@@ -95,12 +95,12 @@ export const resumePhotoSearch =
   };
 
 /** The search of a results page, saved when another page opens on top. */
-export interface LeftSearch {
+export interface SavedSearch {
   search: ShopSimilarState;
   customer: string | undefined;
 }
 
-export const leaveSearch = (): AppThunk<LeftSearch> => (_, getState) => {
+export const saveSearch = (): AppThunk<SavedSearch> => (_, getState) => {
   const { ShopSimilar: search, userProfile } = getState();
   return { search, customer: userProfile.UID };
 };
@@ -122,8 +122,8 @@ export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
  * Restores the search of a results page after the customer returns from a product page, which may have run another
  * search.
  */
-export const returnToSearch =
-  ({ search, customer }: LeftSearch): AppThunk =>
+export const restoreSearch =
+  ({ search, customer }: SavedSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
     // If the store holds a picture, keep it: it belongs to this search or to a newer one.

@@ -1,9 +1,9 @@
 export {
-  leaveSearch,
-  type LeftSearch,
+  saveSearch,
+  type SavedSearch,
   navigateToSyteGallery,
   resumePhotoSearch,
-  returnToSearch,
+  restoreSearch,
   searchAgainIfEmpty,
   takePhoto,
   toResultsScreen,

@@ -15,7 +15,7 @@ import { SyteService } from '@/services/visualSearch/SyteService';
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { fetchSyteContent } from '../home/olderPages';
-import { isNewestRequest, takeAnswers, type WithRequests } from '../requests';
+import { handleResponses, isNewestRequest, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 export interface ShopSimilarState extends WithRequests {
@@ -192,10 +192,10 @@ export const ShopSimilarSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, forgetSearch);
-    takeAnswers(builder, fetchBoundsByURL, { ...SEARCH, started: forgetItems, answered: showResults });
-    takeAnswers(builder, fetchBoundsByBinary, { ...SEARCH, started: forgetItems, answered: showResults });
-    takeAnswers(builder, fetchProductOffers, { ...SEARCH, answered: showResults });
-    takeAnswers(builder, fetchInpirationGallery, {
+    handleResponses(builder, fetchBoundsByURL, { ...SEARCH, started: forgetItems, answered: showResults });
+    handleResponses(builder, fetchBoundsByBinary, { ...SEARCH, started: forgetItems, answered: showResults });
+    handleResponses(builder, fetchProductOffers, { ...SEARCH, answered: showResults });
+    handleResponses(builder, fetchInpirationGallery, {
       answered: (state, { payload }) => {
         state.inspirationGallery = payload;
       },

@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 
 import { FilterType, PriceBracket, SortOption, type SyteOffer } from '@/domain/visualSearch';
-import type { PhotoAnswer } from '@/platform/photoTypes';
+import type { PhotoResult } from '@/platform/photoTypes';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { SyteAPI } from '@/services/visualSearch/SyteAPI';
 
@@ -19,10 +19,10 @@ import {
   fetchInpirationGallery,
   fetchProductOffers,
   filteredResultsCountSelector,
-  leaveSearch,
   priceFiltersSelector,
   resetFilters,
-  returnToSearch,
+  restoreSearch,
+  saveSearch,
   selectSimilarImage,
   sizeFiltersSelector,
   takePhoto,
@@ -31,7 +31,7 @@ import {
   uploadPhoto,
 } from '.';
 
-const mockPhoto = { answer: { outcome: 'cancelled' } as PhotoAnswer };
+const mockPhoto = { answer: { outcome: 'cancelled' } as PhotoResult };
 jest.mock('@/platform/photos', () => ({
   takePhoto: () => Promise.resolve(mockPhoto.answer),
   pickPhoto: () => Promise.resolve(mockPhoto.answer),
@@ -121,22 +121,22 @@ it('continues an interrupted search when the customer returns to its page', asyn
   const picture = pictureOf('dress', 'Red');
   const pending = store.dispatch(fetchBoundsByURL(picture));
   store.dispatch(selectSimilarImage(picture));
-  const left = store.dispatch(leaveSearch());
+  const left = store.dispatch(saveSearch());
   store.dispatch(cleanShopSimilar());
   await pending;
 
   store.dispatch(setUID('somebody else'));
-  store.dispatch(returnToSearch(left));
+  store.dispatch(restoreSearch(left));
   expect(slot().imageUrl).toBeNull();
   store.dispatch(setUID(left.customer));
-  store.dispatch(returnToSearch(left));
+  store.dispatch(restoreSearch(left));
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot().imageUrl).toBe(picture);
   expect(kindsOf(shown())[0]).toBe('dress');
 
   const newer = pictureOf('bag', 'Black');
   store.dispatch(selectSimilarImage(newer));
-  store.dispatch(returnToSearch(left));
+  store.dispatch(restoreSearch(left));
   expect(slot().imageUrl).toBe(newer);
 });
 

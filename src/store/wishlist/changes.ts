@@ -15,10 +15,10 @@ import { addItemToWishlist, removeItemFromWishlist } from '@/services/wishlist/p
 
 import type { AppDispatch, RootState } from '..';
 import { addProductToCart, removeProductFromCart } from '../cart';
-import { customerOf } from '../profile/customerOf';
-import { isUnderWay } from '../requests';
+import { customerOf } from '../profile/currentCustomer';
+import { hasPendingRequest } from '../requests';
 import { fetchWishlist, fetchWishlistItems, type WishlistThunk } from './reading';
-import { getWishlistIdsByItemString, heartCounted, type HeldWishlistItem, type WithWishlist } from './state';
+import { getWishlistIdsByItemString, heartCounted, type PendingWishlistItem, type WithWishlist } from './state';
 
 interface Store {
   dispatch: AppDispatch;
@@ -166,7 +166,7 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
 
 /** Request kind for moving an item between wishlist and bag. */
 export const moveRequest = (id: string) => `move ${id}`;
-const isMoving = (state: WithWishlist, id: string) => isUnderWay(state.wishlist, moveRequest(id));
+const isMoving = (state: WithWishlist, id: string) => hasPendingRequest(state.wishlist, moveRequest(id));
 
 /** Moves a product to the bag. The item's `productId` is the sku to buy, its `id` the sku or colour in the wishlist. */
 export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistItemRecord }, WishlistThunk>(
@@ -191,7 +191,7 @@ export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, Wish
 );
 
 /** Adds the product that a guest chose before signing in. If it is already listed, only changes its size. */
-export const addToWishListAfterLogin = createAsyncThunk<void, HeldWishlistItem, WishlistThunk>(
+export const addToWishListAfterLogin = createAsyncThunk<void, PendingWishlistItem, WishlistThunk>(
   'WishList/addToWishListAfterLogin',
   async ({ item, id, addFrom }, { dispatch, getState }) => {
     await dispatch(fetchWishlist());

@@ -30,7 +30,7 @@ export {
   getWishlistIdsByItemString,
   heartCounted,
   heartRequest,
-  type HeldWishlistItem,
+  type PendingWishlistItem,
   isHeartBusy,
   isHeartFilled,
   itemsInWishlist,

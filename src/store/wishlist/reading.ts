@@ -17,7 +17,7 @@ import {
 } from '@/services/wishlist/productLists';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { customerOf } from '../profile/customerOf';
+import { customerOf } from '../profile/currentCustomer';
 import { isNewestRequest } from '../requests';
 import type { Pagination } from './state';
 

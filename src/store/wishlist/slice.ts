@@ -7,7 +7,7 @@ import { ERROR_CODES } from '@/runtime/errorCodes';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import { customerLeft } from '../customerLeft';
-import { isUnderWay, takeAnswers } from '../requests';
+import { handleResponses, hasPendingRequest } from '../requests';
 import { STATUS, type Status } from '../status';
 import {
   addToWishListAfterLogin,
@@ -29,7 +29,7 @@ import {
   readWishlist,
   updateWishlistProperty,
 } from './reading';
-import { heartRequest, type HeldWishlistItem, type Pagination, type WishlistState } from './state';
+import { heartRequest, type Pagination, type PendingWishlistItem, type WishlistState } from './state';
 
 const initialState: WishlistState = {
   requests: {},
@@ -58,7 +58,7 @@ function emptyCards(state: Draft<WishlistState>): void {
  * the change yet.
  */
 const isPending = (state: Draft<WishlistState>, { displayId }: WishlistEntry) =>
-  isUnderWay(state, heartRequest(displayId));
+  hasPendingRequest(state, heartRequest(displayId));
 
 /** Ends a removal. Restores the entries if the request failed. */
 function endRemoval(state: Draft<WishlistState>, { id }: Removal, isGone: boolean): void {
@@ -72,7 +72,7 @@ const WishListSlice = createSlice({
   name: 'WishList',
   initialState,
   reducers: {
-    setItemToAddWhenLoggedIn(state, { payload }: PayloadAction<HeldWishlistItem>) {
+    setItemToAddWhenLoggedIn(state, { payload }: PayloadAction<PendingWishlistItem>) {
       state.itemToAddWhenLoggedIn = payload;
     },
     resetItemToAddWhenLoggedIn(state) {
@@ -111,27 +111,27 @@ const WishListSlice = createSlice({
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
 
-    takeAnswers(builder, readWishlist, {
+    handleResponses(builder, readWishlist, {
       answered: (state, { payload: { id, entries } }) => {
         const pending = state.itemsInWishlistWithIds.filter((entry) => isPending(state, entry));
         state.id = id;
         state.itemsInWishlistWithIds = [...pending, ...entries.filter((entry) => !isPending(state, entry))];
       },
     });
-    takeAnswers(builder, fetchWishlistScreen, {
+    handleResponses(builder, fetchWishlistScreen, {
       status: 'status',
       answered: (state, { payload: isComplete }) => {
         if (!isComplete) state.status = STATUS.ERROR;
       },
     });
-    takeAnswers(builder, fetchWishlistItems, {
+    handleResponses(builder, fetchWishlistItems, {
       status: 'status',
       answered: (state, { payload }) => {
         const known = new Set(state.items.map(({ id }) => id));
         state.items.push(...payload.filter(({ id }) => !known.has(id)));
       },
     });
-    takeAnswers(builder, fetchWishlistCarousel, {
+    handleResponses(builder, fetchWishlistCarousel, {
       started: ({ wishlistCarousel }) => {
         wishlistCarousel.status = STATUS.FETCHING;
         wishlistCarousel.shouldRefresh = false;
@@ -145,13 +145,13 @@ const WishListSlice = createSlice({
         if (payload?.isHere) state.error = mergedTranslator.t('wishlist.notRead');
       },
     });
-    takeAnswers(builder, updateWishlistProperty, {
+    handleResponses(builder, updateWishlistProperty, {
       answered: (state, { meta }) => {
         state.isPublic = meta.arg;
       },
     });
 
-    takeAnswers(builder, addWishlistItem, {
+    handleResponses(builder, addWishlistItem, {
       kind: ({ id, productId = id }) => heartRequest(productId),
       started: (state, { meta }) => {
         const { id, productId = id } = meta.arg;
@@ -169,7 +169,7 @@ const WishListSlice = createSlice({
         );
       },
     });
-    takeAnswers(builder, removeWishlistItem, {
+    handleResponses(builder, removeWishlistItem, {
       kind: ({ id }) => heartRequest(id),
       started: (state, { meta: { arg } }) => {
         const [removed, kept] = splitEntries(state.itemsInWishlistWithIds, arg);
@@ -181,7 +181,7 @@ const WishListSlice = createSlice({
       answered: (state, { meta }) => endRemoval(state, meta.arg, true),
       failed: (state, { meta }) => endRemoval(state, meta.arg, false),
     });
-    takeAnswers(builder, updateWishlistItem, {
+    handleResponses(builder, updateWishlistItem, {
       kind: ({ productId }) => heartRequest(productId),
       answered: (state, { payload, meta }) => {
         const { idToRemove, idToAdd, productId: displayId } = meta.arg;
@@ -191,9 +191,9 @@ const WishListSlice = createSlice({
       },
     });
 
-    takeAnswers(builder, removeProductFromWishlist, { kind: ({ itemId }) => `removal ${itemId}` });
-    takeAnswers(builder, moveWishlistItemToCart, { kind: ({ item }) => moveRequest(item.id ?? '') });
-    takeAnswers(builder, moveCartItemToWishlist, {
+    handleResponses(builder, removeProductFromWishlist, { kind: ({ itemId }) => `removal ${itemId}` });
+    handleResponses(builder, moveWishlistItemToCart, { kind: ({ item }) => moveRequest(item.id ?? '') });
+    handleResponses(builder, moveCartItemToWishlist, {
       kind: ({ item_id }) => moveRequest(item_id),
       started: (state) => {
         state.error = '';

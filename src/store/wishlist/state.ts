@@ -3,11 +3,11 @@ import { createAction, createSelector } from '@reduxjs/toolkit';
 import type { ModalScreenAvailability } from '@/constants/wishlist';
 import type { AddFrom, ProductLike, WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
 
-import { isUnderWay, type WithRequests } from '../requests';
+import { hasPendingRequest, type WithRequests } from '../requests';
 import type { Status } from '../status';
 
 /** The product that a guest wanted to add to the wishlist before the app required a sign-in. */
-export interface HeldWishlistItem {
+export interface PendingWishlistItem {
   item: ProductLike;
   id: string;
   addFrom: AddFrom;
@@ -32,7 +32,7 @@ export interface WishlistState extends WithRequests {
   pagination: Pagination;
   /** The carousel below the bag. It loads its products separately. */
   wishlistCarousel: { status: Status; items: WishlistItemRecord[]; shouldRefresh: boolean };
-  itemToAddWhenLoggedIn: HeldWishlistItem | null;
+  itemToAddWhenLoggedIn: PendingWishlistItem | null;
   /** The window for choosing a size when `itemSelected` is moved to the bag. */
   editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: ModalScreenAvailability };
   itemSelected?: WishlistItemRecord;
@@ -80,4 +80,4 @@ export const heartRequest = (productId: string) => `heart ${productId}`;
 
 /** Whether a change of this product's heart is pending. If so, ignore taps on the heart. */
 export const isHeartBusy = ({ wishlist }: WithWishlist, productId: string): boolean =>
-  isUnderWay(wishlist, heartRequest(productId));
+  hasPendingRequest(wishlist, heartRequest(productId));

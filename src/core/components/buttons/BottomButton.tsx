@@ -1,7 +1,7 @@
 import { Keyboard, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { Button, type ButtonProps } from '@/core/components/buttons/Button';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 
 export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'accessibilityLabel' | 'testID'> {
   buttonText: string;
@@ -22,7 +22,7 @@ export function BottomButton({
   textStyle,
   ...button
 }: BottomButtonProps) {
-  const marginBottom = useFootRoom() + 8;
+  const marginBottom = useBottomInset() + 8;
   return (
     <Button
       {...button}

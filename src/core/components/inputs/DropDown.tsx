@@ -21,7 +21,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { Modal } from '@/platform/Modal';
 
 import { type Focusable, useFocusWithoutKeyboard } from './formInput';
-import { type DropDownDirection, type Frame, placeList } from './placeList';
+import { type DropDownDirection, type Frame, positionList } from './positionList';
 
 export type { DropDownDirection };
 
@@ -116,7 +116,7 @@ export function DropDown<Value extends string | number>({
   const place = isModalList
     ? styles.modalList
     : field
-      ? placeList(field, listHeight, DEVICE_HEIGHT, direction)
+      ? positionList(field, listHeight, DEVICE_HEIGHT, direction)
       : styles.unplacedList;
 
   return (

@@ -5,7 +5,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 
-import { pressOnSpace, toldAsPressed } from './browserKeys';
+import { pressOnSpace, toggleState } from './browserKeys';
 
 interface OptionRowProps {
   item: { label: string };
@@ -37,7 +37,7 @@ export function OptionRow({
       disabled={disabled}
       {...(choice
         ? { role: choice === 'one' ? 'radio' : 'checkbox', 'aria-checked': selected, ...pressOnSpace(handlePress) }
-        : { role: 'button', ...toldAsPressed(selected) })}
+        : { role: 'button', ...toggleState(selected) })}
       aria-disabled={disabled}
       accessibilityLabel={accessibilityLabel ?? item.label}
       testID={testID}

@@ -26,7 +26,7 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
 }
 
 /** The state of a toggle button: phones announce `aria-selected`, browsers `aria-pressed`. */
-export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
+export const toggleState = (isOn: boolean): { 'aria-selected': boolean } => {
   const told = { 'aria-selected': isOn, 'aria-pressed': isOn };
   return told;
 };

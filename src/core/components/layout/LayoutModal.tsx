@@ -4,7 +4,7 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 
-import { useFootRoom } from './screenEdges';
+import { useBottomInset } from './screenEdges';
 
 interface PartProps {
   children?: ReactNode;
@@ -31,7 +31,7 @@ LayoutModal.Body = function LayoutModalBody({
   showVerticalScrollIndicator,
   showHorizontalScrollIndicator,
 }: LayoutModalBodyProps) {
-  const paddingBottom = useFootRoom() + 20;
+  const paddingBottom = useBottomInset() + 20;
   return (
     <ScrollView
       contentContainerStyle={[{ paddingBottom }, style]}

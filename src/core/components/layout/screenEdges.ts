@@ -25,7 +25,7 @@ export const useIsAboveKeyboard = (): boolean =>
  * Space to leave free below the buttons at the bottom of a page, for the home indicator or Android's navigation bar.
  * While Android's keyboard is open, the window ends above the keyboard, so a small margin is enough.
  */
-export function useFootRoom(): number {
+export function useBottomInset(): number {
   const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const isAboveKeyboard = useIsAboveKeyboard();
   return isAboveKeyboard ? 12 : Math.max(bar, 12);

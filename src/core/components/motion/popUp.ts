@@ -40,14 +40,14 @@ export function popUp(value: Animated.Value, hold: number, onGone?: () => void):
 }
 
 /** Hides a notice early. Returns false if the notice was already hidden. */
-export function takeAway(value: Animated.Value): boolean {
+export function hidePopUp(value: Animated.Value): boolean {
   if (!newestRuns.has(value)) return false;
   play(value, spring(value, 0, true));
   return true;
 }
 
 /** Calls `draw` when the value leaves 0 and when it is back at 0. Returns a function that removes the callback. */
-export function drawWhileUp(value: Animated.Value, draw: (isShown: boolean) => void): () => void {
+export function renderWhileShown(value: Animated.Value, draw: (isShown: boolean) => void): () => void {
   drawers.set(value, draw);
   return () => void drawers.delete(value);
 }

@@ -5,7 +5,7 @@ import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
@@ -36,7 +36,7 @@ export function BottomSheetModal({
   shouldRenderDrawerHandle = false,
   customContainerStyle,
 }: BottomSheetModalProps) {
-  const bottom = useFootRoom();
+  const bottom = useBottomInset();
   const [offset] = useState(() => new Animated.Value(DEVICE_HEIGHT));
 
   useEffect(() => slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT), [isVisible, offset]);

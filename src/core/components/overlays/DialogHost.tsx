@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type ActionSheetDialog, type AlertDialog, type Dialog, subscribeDialogs } from '@/platform/dialogs';
@@ -97,7 +97,7 @@ function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
       role="button"
       accessibilityLabel={options[index]}
       testID={`action-sheet-option-${index}`}
-      {...(index === chosenIndex && toldAsPressed(true))}
+      {...(index === chosenIndex && toggleState(true))}
     >
       <Text
         style={[

@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
-import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useKeyboardInset, useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -91,10 +91,10 @@ interface SheetPageProps {
 }
 
 export function SheetPage({ title, children, footer }: SheetPageProps) {
-  const foot = useFootRoom();
+  const foot = useBottomInset();
   const fields = useRef<ScrollView>(null);
-  const room = useKeyboardRoom();
-  const scrolling = useFieldInSight(fields);
+  const room = useKeyboardInset();
+  const scrolling = useScrollToEditedField(fields);
   return (
     <>
       <ScrollView

@@ -13,10 +13,10 @@ export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
     if (!isOpen) return undefined;
     if (screen) return screen.addListener('blur', () => close());
     // A modal outside the navigators has no screen of its own. Close it when the visible screen changes.
-    const inFront = () => container?.getCurrentRoute()?.key;
-    const left = inFront();
+    const whenAppIsActive = () => container?.getCurrentRoute()?.key;
+    const left = whenAppIsActive();
     return container?.addListener('state', () => {
-      if (inFront() !== left) close();
+      if (whenAppIsActive() !== left) close();
     });
   }, [container, isOpen, screen]);
 }

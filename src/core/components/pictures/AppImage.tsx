@@ -11,9 +11,9 @@ import {
 
 import { onConnectionChange } from '@/platform/connectivity';
 import { windowSize } from '@/platform/windowSize';
-import { growingPauses } from '@/runtime/growingPauses';
+import { createBackoff } from '@/runtime/createBackoff';
 
-import { ownPicture } from './ownPicture';
+import { bundledPicture } from './bundledPicture';
 import { pictureAddress } from './pictureAddress';
 
 const FADE_TIME = 180;
@@ -55,7 +55,7 @@ function remoteAddress(source: AppImageProps['source']): string | undefined {
 function useRetries(address: string | undefined) {
   const [failed, setFailed] = useState<string>();
   const [attempt, setAttempt] = useState(0);
-  const [nextPause] = useState(() => growingPauses(0, LONGEST_PAUSE_MS));
+  const [nextPause] = useState(() => createBackoff(0, LONGEST_PAUSE_MS));
   const hasFailed = address != null && failed === address;
   useEffect(() => {
     if (!hasFailed) return undefined;
@@ -99,7 +99,7 @@ export function AppImage({
   // Wait for the first layout: requesting before the size is known would download the picture twice.
   const shownSource = !isRemote
     ? source && typeof source !== 'string'
-      ? ownPicture(source)
+      ? bundledPicture(source)
       : (source ?? null)
     : width == null
       ? null

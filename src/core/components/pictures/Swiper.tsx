@@ -13,7 +13,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 
 interface SwiperProps<Item> {
   data: readonly Item[];
@@ -95,7 +95,7 @@ export function Swiper<Item>({
               style={styles.dotArea}
               onPress={() => listRef.current?.scrollTo({ x: place * itemWidth, animated: true })}
               role="button"
-              {...toldAsPressed(place === index)}
+              {...toggleState(place === index)}
               accessibilityLabel={`${place + 1} / ${data.length}`}
               testID={testID && `${testID}-dot-${place}`}
             >

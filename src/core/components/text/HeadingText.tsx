@@ -13,7 +13,7 @@ const placesLeft = new WeakMap<object, View>();
  * Call this before a list opens another page, with the view that was pressed. When customers return with a screen
  * reader, it continues at that view instead of at the heading.
  */
-export function leavePageAt(navigation: object, view: View | null): void {
+export function storeScreenReaderPosition(navigation: object, view: View | null): void {
   if (view) placesLeft.set(navigation, view);
 }
 

@@ -31,10 +31,10 @@ import {
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { raiseConfirmEmailPopup } from '@/store/authentication/raiseConfirmEmailPopup';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
-import { isUnderWay } from '@/store/requests';
+import { hasPendingRequest } from '@/store/requests';
 
+import { runHeldActions } from './afterSignInActions';
 import { SocialMediaTermAndConditions } from './consents';
-import { runHeldActions } from './heldActions';
 import { NotificationCard } from './NotificationCard';
 import { SignInForm } from './SignInForm';
 import { SignUpForm } from './SignUpForm';
@@ -161,7 +161,7 @@ function useOutcome(
   const dispatch = useAppDispatch();
   // Ignore a customer who is being signed out: after a session has expired, this screen may open before the sign-out
   // has finished, and would close at once.
-  const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
+  const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !hasPendingRequest(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
 

@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
-import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
+import { useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -22,9 +22,9 @@ import { productsContent } from '@/store/cart';
 import { selectIsOutcomeUnknown } from '@/store/checkout';
 import { fetchProduct } from '@/store/PDP';
 
+import { useBagNotices, useFreshBag, useStockLimits } from './bagHooks';
 import { CartItem } from './CartItem';
 import { PromoCode } from './PromoCode';
-import { useBagNotices, useFreshBag, useStockLimits } from './useBag';
 import { WishlistCarousel } from './WishlistCarousel';
 
 type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
@@ -39,7 +39,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
   useBagNotices(navigation);
   useStockLimits();
   const page = useRef<ScrollView>(null);
-  const scrolling = useFieldInSight(page);
+  const scrolling = useScrollToEditedField(page);
 
   const edit = (
     { productId, itemId, product_quantity: quantity, productSize }: CartProductContent,

@@ -9,7 +9,7 @@ import { STYLES } from '@/constants/styles';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
@@ -28,9 +28,9 @@ import { selectIsOutcomeUnknown } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 import { formatPrice } from '@/utilities/prices';
 
-import { dockSteps, paymentMethodOf, whyNoOrder } from './dockSteps';
+import { checkoutButtonSteps, orderBlockReason, paymentMethodOf } from './checkoutButtonSteps';
 import { OrderSummary } from './OrderSummary';
-import { useWayBackToBag } from './useWayBackToBag';
+import { useReturnToBag } from './useReturnToBag';
 
 const SLIDE_MS = 500;
 /** Maximum height of the order summary. Longer content scrolls instead of growing beyond the top of a small phone. */
@@ -66,7 +66,7 @@ interface CheckoutProps {
 
 /** The dock below the bag and the checkout steps, with the order total and the button for the next step. */
 export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
   // Subtract gift cards only on the payment step. Going back removes them, but the bag still contains them until the
   // shop has responded.
@@ -79,7 +79,7 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
     onOpenChange(isOpen);
     return () => onOpenChange(false);
   }, [isOpen, onOpenChange]);
-  useWayBackToBag(currentRouteName);
+  useReturnToBag(currentRouteName);
 
   const close = useEffectEvent(() => turn(false));
   // Register this listener only when the sheet opens. The latest listener handles the back key first, and the key must
@@ -157,8 +157,8 @@ function useWallet(routeName: string) {
 function StepButton({ routeName, onPress }: { routeName: string; onPress: () => void }) {
   const dispatch = useAppDispatch();
   const notification = useNotifContext();
-  const step = dockSteps[routeName];
-  const isReady = useAppSelector((state) => !whyNoOrder(state) && (step?.isReady?.(state) ?? true));
+  const step = checkoutButtonSteps[routeName];
+  const isReady = useAppSelector((state) => !orderBlockReason(state) && (step?.isReady?.(state) ?? true));
   const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
   const wallet = useWallet(routeName);
   const { run } = useOneAtATime();

@@ -10,7 +10,7 @@ import { openOutside } from '@/core/shared/openOutside';
 import { isChatbotPage } from '@/links/brandAddresses';
 import { deepLinkFromUrl } from '@/links/deepLinks';
 import { getLanguage } from '@/localisation/locale';
-import { fetchInTime } from '@/platform/fetchInTime';
+import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { openUrl } from '@/platform/links';
 import { WebPage } from '@/platform/WebPage';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
@@ -24,7 +24,7 @@ const openShortLink =
   async (dispatch) => {
     let target: string;
     try {
-      target = (await fetchInTime(link)).url;
+      target = (await fetchWithTimeout(link)).url;
     } catch {
       await openOutside(link);
       return;

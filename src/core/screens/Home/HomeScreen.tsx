@@ -33,7 +33,7 @@ import { resetTabSubcategories } from '@/store/shop/subCategories';
 import { LoyaltyPopup } from './LoyaltyPopup';
 import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
-import { FIRST_REACH, reachAt, ReachContext } from './reach';
+import { INITIAL_PRELOAD_DISTANCE, preloadDistanceAt, PreloadDistanceContext } from './preloadDistance';
 
 /** True while the page is scrolled near its end. The header then stays hidden, even after a return to the screen. */
 let isNearBottom = false;
@@ -71,12 +71,12 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     navigation.setParams({ justLoggedOut: true });
   };
 
-  const [reach, setReach] = useState(FIRST_REACH);
+  const [reach, setReach] = useState(INITIAL_PRELOAD_DISTANCE);
   const tabBarPhases = useTabBarPhases(tabBar);
   const scrollHandlers = useScrollPhases({
     ...tabBarPhases,
     onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
-      setReach((before) => reachAt(before, contentOffset.y));
+      setReach((before) => preloadDistanceAt(before, contentOffset.y));
       if (contentSize.height > 0) {
         isNearBottom = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
       }
@@ -99,9 +99,9 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
         showsVerticalScrollIndicator={false}
         testID="home-scroll"
       >
-        <ReachContext value={reach}>
+        <PreloadDistanceContext value={reach}>
           <Panels />
-        </ReachContext>
+        </PreloadDistanceContext>
       </ScrollView>
       <LoyaltyPopup navigation={navigation} isBarred={!!route.params?.justLoggedOut || isAccountGone} />
       <QAVModal

@@ -8,17 +8,17 @@ import { LoadFailure } from '@/core/shared/LoadFailure';
 import { type CmsPanel, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { getPanels, PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/home';
-import { isAwaited } from '@/store/status';
+import { isNotLoadedYet } from '@/store/status';
 
 import { FooterPanel } from './FooterPanel';
 import { HomeCarousel } from './HomeCarousel';
 import { HomeSkeleton } from './HomeSkeleton';
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { getPanelSpacingStyle } from './panelSpacing';
+import { IsPreloadedContext, PreloadDistanceContext } from './preloadDistance';
 import { ProductCarouselPanel } from './ProductCarouselPanel';
 import { QAVBanner } from './QAVBanner';
 import { PANEL_SIZES, QAVPanel } from './QAVPanel';
-import { InReachContext, ReachContext } from './reach';
 import { SocialMediaPanel } from './SocialMediaPanel';
 
 /** Shows all panels that the editors have put on the home screen. */
@@ -27,7 +27,7 @@ export function Panels() {
   const status = useAppSelector(({ homeCMS }) => homeCMS.status);
   const dispatch = useAppDispatch();
   if (panels.length > 0) return <PanelList panels={panels} />;
-  if (isAwaited(status)) return <HomeSkeleton />;
+  if (isNotLoadedYet(status)) return <HomeSkeleton />;
   return <LoadFailure onRetry={() => void dispatch(getPanels())} style={styles.failure} testID="home-retry" />;
 }
 
@@ -48,11 +48,11 @@ function keyOf(panel: CmsPanel, index: number): string {
 
 /** Lets the pictures of a panel load once the panel is close to the viewport. */
 function Place({ isFirst, children }: { isFirst: boolean; children: ReactNode }) {
-  const reach = useContext(ReachContext);
+  const reach = useContext(PreloadDistanceContext);
   const [top, setTop] = useState(isFirst ? 0 : Infinity);
   return (
     <View onLayout={({ nativeEvent }) => setTop(nativeEvent.layout.y)}>
-      <InReachContext value={top < reach}>{children}</InReachContext>
+      <IsPreloadedContext value={top < reach}>{children}</IsPreloadedContext>
     </View>
   );
 }

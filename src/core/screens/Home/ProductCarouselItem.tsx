@@ -7,7 +7,7 @@ import { ICONS } from '@/constants/icons';
 import { TAB } from '@/constants/navigation';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
-import { leavePageAt } from '@/core/components/text/HeadingText';
+import { storeScreenReaderPosition } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { TILE_PICTURE } from '@/core/shared/ProductTile/TileSkeleton';
@@ -39,7 +39,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   const picture = pictureOf(item);
 
   const open = () => {
-    leavePageAt(navigation, tile.current);
+    storeScreenReaderPosition(navigation, tile.current);
     void dispatch(
       fetchProduct({
         productId: item.panel_product_item_id,

@@ -14,7 +14,7 @@ import {
   isLight,
   LARGE_PANEL_LINES,
   PANEL_LINES,
-  pictureGround,
+  pictureBackground,
   textColor,
 } from './panelTextStyles';
 
@@ -65,7 +65,11 @@ export function QAVPanel({
       testID={testID}
     >
       <View
-        style={[styles.box, { height }, image ? pictureGround(isDark) : backgroundColor ? { backgroundColor } : null]}
+        style={[
+          styles.box,
+          { height },
+          image ? pictureBackground(isDark) : backgroundColor ? { backgroundColor } : null,
+        ]}
       >
         {!!image && <PanelPicture source={image} height={height} />}
         {!!image && gradient && (

@@ -16,7 +16,7 @@ import {
   horizontalAlignment,
   isDark,
   LARGE_SLIDE_LINES,
-  pictureGround,
+  pictureBackground,
   SLIDE_LINES,
   textColor,
 } from './panelTextStyles';
@@ -87,7 +87,7 @@ export const SwiperItem = memo(function SwiperItem({
         style={[
           styles.slide,
           { height },
-          !!backgroundMedia && pictureGround(hasDarkText),
+          !!backgroundMedia && pictureBackground(hasDarkText),
           !!backgroundColor && { backgroundColor },
         ]}
       >

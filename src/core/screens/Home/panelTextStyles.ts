@@ -39,7 +39,7 @@ export const horizontalTextAlignment = (alignment: Choice): TextStyle => ({
 export const textColor = (isDark: boolean): TextStyle => ({ color: isDark ? COLORS.BLACK : COLORS.WHITE });
 
 /** Background until the picture has loaded, chosen for contrast with the texts on it. */
-export const pictureGround = (isDark: boolean): ViewStyle => ({
+export const pictureBackground = (isDark: boolean): ViewStyle => ({
   backgroundColor: isDark ? COLORS.GALLERY : COLORS.DIM_GRAY,
 });
 

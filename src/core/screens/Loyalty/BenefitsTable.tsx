@@ -13,7 +13,7 @@ import { getLevelNames, progressMarks } from '@/utilities/loyalty';
 
 import { AccordionList } from './AccordionList';
 import { LineIcon } from './LineIcon';
-import { PaperGround } from './PaperGround';
+import { PaperBackground } from './PaperBackground';
 
 /** A text such as an amount, true for a check mark, or false if the tier doesn't have the benefit. */
 type Cell = string | boolean;
@@ -68,7 +68,7 @@ export function BenefitsTable() {
       <Text role="heading" style={styles.mainTitle}>
         {mergedTranslator.t('profile.loyalty.benefits.mainTitle')}
       </Text>
-      <PaperGround style={styles.ground}>
+      <PaperBackground style={styles.ground}>
         <View style={styles.cells}>
           {tiers.map((tier, index) => (
             <View key={tier} style={[styles.tier, { backgroundColor: TIER_COLORS[index]!.box }]}>
@@ -89,7 +89,7 @@ export function BenefitsTable() {
             )),
           }))}
         />
-      </PaperGround>
+      </PaperBackground>
     </View>
   );
 }

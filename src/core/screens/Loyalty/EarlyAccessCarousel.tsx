@@ -32,11 +32,11 @@ interface EarlyAccessCarouselProps {
 export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
   const dispatch = useAppDispatch();
   const products = useAppSelector(({ loyaltyCore }) => loyaltyCore.productsEarlyAccessCarousel);
-  const isAwaited = useAppSelector(
+  const isNotLoadedYet = useAppSelector(
     ({ loyaltyCore: { earlyAccessStatus } }) =>
       earlyAccessStatus === STATUS.DEFAULT || earlyAccessStatus === STATUS.FETCHING,
   );
-  if (!products.length && !isAwaited) return null;
+  if (!products.length && !isNotLoadedYet) return null;
 
   const openCategory = () => {
     dispatch(resetPLP());

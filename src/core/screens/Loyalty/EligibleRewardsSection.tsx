@@ -15,7 +15,7 @@ import { useAppSelector } from '@/store';
 import { getRewardKind, type RewardKind } from '@/utilities/loyalty';
 
 import { LineIcon } from './LineIcon';
-import { PaperGround } from './PaperGround';
+import { PaperBackground } from './PaperBackground';
 import { getRewardIcon } from './rewardKinds';
 import { RewardScreenGenericModal } from './RewardScreenGenericModal';
 
@@ -40,7 +40,7 @@ export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionPro
   };
 
   return (
-    <PaperGround style={styles.section}>
+    <PaperBackground style={styles.section}>
       <Text role="heading" style={styles.title}>
         {mergedTranslator.t('profile.loyalty.enjoyYourRewardsTitle').replace(/\s*\n\s*/, '\n')}
       </Text>
@@ -51,7 +51,7 @@ export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionPro
       </View>
       {/* The window stays mounted after closing, so that its texts remain visible while it slides away. */}
       {opened && <RewardScreenGenericModal reward={opened} visible={isOpen} onRequestClose={() => setOpen(false)} />}
-    </PaperGround>
+    </PaperBackground>
   );
 }
 

@@ -6,7 +6,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/pictures/AppImage';
-import { leavePageAt } from '@/core/components/text/HeadingText';
+import { storeScreenReaderPosition } from '@/core/components/text/HeadingText';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
@@ -75,7 +75,7 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
           text={mergedTranslator.t('profile.orderHistory.viewMyOrder')}
           accessibilityLabel={`${mergedTranslator.t('profile.orderHistory.viewMyOrder')} #${formatOrderId(order)}`}
           onPress={() => {
-            leavePageAt(navigation, link.current);
+            storeScreenReaderPosition(navigation, link.current);
             onPress();
           }}
           pressableContainerStyle={styles.link}

@@ -2,7 +2,7 @@ import { OtherOrderHistoryPaymentTypes, PaymentMethodTypes, PaymentTypes } from 
 import type { PastOrder, WalletId } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
-import { parseText } from '@/services/http/answers';
+import { parseText } from '@/services/http/responseFields';
 import { checkTransactionType, isPickup } from '@/utilities/orders';
 import { toSentenceCase } from '@/utilities/texts';
 

@@ -7,7 +7,7 @@ import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
-import { useFootRoom, useIsAboveKeyboard } from '@/core/components/layout/screenEdges';
+import { useBottomInset, useIsAboveKeyboard } from '@/core/components/layout/screenEdges';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
@@ -19,7 +19,7 @@ import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
 
 import { FindInStoreSheet } from './FindInStoreSheet';
-import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
+import { OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
 
@@ -44,7 +44,7 @@ const LONGEST_NAME = 30;
 export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
   const navigation = useNavigation<ScreenNavigation>();
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   const isAboveKeyboard = useIsAboveKeyboard();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
@@ -82,7 +82,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     <PageSheet
       ref={sheet}
       index={-1}
-      snapPoints={[SHEET_UP]}
+      snapPoints={[OPEN_SHEET_HEIGHT]}
       enablePanDownToClose
       // The page below must react to taps as soon as this sheet starts to close.
       onAnimate={(_from, to) => to === -1 && onOpenChange(false)}

@@ -9,7 +9,7 @@ import { onWheel } from '@/core/components/inputs/browserKeys';
 import { isBrowser } from '@/platform/os';
 
 /** Height of a product page's sheet when it is pulled up. */
-export const SHEET_UP = '91%';
+export const OPEN_SHEET_HEIGHT = '91%';
 export const HANDLE_HEIGHT = 21;
 
 export type PageSheetHandle = BottomSheet;

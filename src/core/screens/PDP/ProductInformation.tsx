@@ -22,7 +22,7 @@ import { Refs } from './Refs';
 import { Reviews } from './Reviews/Reviews';
 import { ShopSimilarSection } from './ShopSimilarSection';
 import { ShopTheLook } from './ShopTheLook';
-import { useHasSlidIn } from './useHasSlidIn';
+import { useIsTransitionDone } from './useIsTransitionDone';
 
 interface ProductInformationProps {
   product: Product;
@@ -43,7 +43,7 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
   const { selectedSize, selectedLength } = useProductPageState();
   const priced = inChosenSize(product, selectedSize, selectedLength);
   const [registerReviews] = useState(() => Refs.setRef('reviews'));
-  const hasSlidIn = useHasSlidIn();
+  const hasSlidIn = useIsTransitionDone();
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
   return (
     <>

@@ -38,7 +38,7 @@ import { CustomBackdrop } from './CustomBackdrop';
 import { BagAddedIcon, BellIcon } from './icons';
 import { Notice } from './notices';
 import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './OverlaySheet';
-import { openSignIn } from './pageNow';
+import { openSignIn } from './pageGetter';
 import { HANDLE_HEIGHT } from './PageSheet';
 import { ProductInformation } from './ProductInformation';
 import { ProductPictures } from './ProductPictures';

@@ -14,7 +14,7 @@ import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
 
-import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
+import { HANDLE_HEIGHT, OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
 import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import { sidewaysSwipes } from './sidewaysSwipes';
 import { useSheetGestures } from './useSheetGestures';
@@ -143,7 +143,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     <PageSheet
       ref={sheet}
       index={lowest}
-      snapPoints={[props.height, SHEET_UP]}
+      snapPoints={[props.height, OPEN_SHEET_HEIGHT]}
       animatedIndex={animatedIndex}
       enableContentPanningGesture={!!product && !isReadAloud}
       enableHandlePanningGesture={!isReadAloud}

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { OverlayImage } from '@/core/shared/OverlayImage';
 
 interface SheetContentProps {
@@ -16,7 +16,7 @@ interface SheetContentProps {
 /** Scrollable content of the page's overlay sheet, with the product's picture at the top. */
 export function SheetContent({ images, scroll, children }: SheetContentProps) {
   // Leaves room for the sheet's close button, which covers the end of the content.
-  const paddingBottom = useFootRoom() + DEVICE_HEIGHT / 8;
+  const paddingBottom = useBottomInset() + DEVICE_HEIGHT / 8;
   return (
     <BottomSheetScrollView
       ref={scroll}

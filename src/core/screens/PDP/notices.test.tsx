@@ -1,7 +1,7 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 
-import { popUp, takeAway } from '@/core/components/motion/popUp';
+import { hidePopUp, popUp } from '@/core/components/motion/popUp';
 
 import { Notice } from './notices';
 
@@ -36,7 +36,7 @@ test('a repeated call shows a hidden notice again, and restarts the duration of 
   await call();
   await pass(2500);
   expect(isShown()).toBe(true);
-  await act(async () => void takeAway(value));
+  await act(async () => void hidePopUp(value));
   await pass(2000);
   expect(isShown()).toBe(false);
 });

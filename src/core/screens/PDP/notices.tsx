@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import type { Animated } from 'react-native';
 
-import { drawWhileUp } from '@/core/components/motion/popUp';
+import { renderWhileShown } from '@/core/components/motion/popUp';
 import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
 
 /** How long the notices are shown, in milliseconds. */
@@ -21,7 +21,7 @@ interface NoticeProps {
  */
 export function Notice({ value, text, icon, onPress }: NoticeProps) {
   const [isShown, setShown] = useState(false);
-  useEffect(() => drawWhileUp(value, setShown), [value]);
+  useEffect(() => renderWhileShown(value, setShown), [value]);
   if (!isShown) return null;
   return (
     <TopNotification

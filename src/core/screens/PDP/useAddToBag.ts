@@ -7,12 +7,12 @@ import { succeeds } from '@/services/logged';
 import { useAppDispatch } from '@/store';
 import { addProductToCart, updateCartItem } from '@/store/cart';
 import { fetchProductAvailability } from '@/store/PDP';
-import { orToast } from '@/store/requests';
+import { withErrorToast } from '@/store/requests';
 import { triggerMetricEvent } from '@/store/siteSpect';
 import { ToastReset } from '@/store/toasts';
 import { addWishlistItem, getWishlistIdsByItemString, updateWishlistItem } from '@/store/wishlist';
 
-import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
+import { openSignIn, type ProductPageNavigation, usePageGetter } from './pageGetter';
 
 function badgeOf({ isAlmostGone, isBestseller }: Product) {
   if (isAlmostGone) return 'almostGone';
@@ -34,7 +34,7 @@ interface AddToBagProps {
 /** Returns a function that adds the chosen size to the bag, or replaces the edited item with it. */
 export function useAddToBag({ navigation, params, page, isEditing, keepSize }: AddToBagProps): () => Promise<void> {
   const dispatch = useAppDispatch();
-  const read = usePageNow(page);
+  const read = usePageGetter(page);
 
   const reportAdding = (skuId: string, product: Product, price: number | null) => {
     const { state } = read();
@@ -73,7 +73,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
       // Remove the message of an earlier attempt.
       dispatch(ToastReset());
       const save = async () => saveToWishlist(itemId, sku, product);
-      if (!(await succeeds(orToast(dispatch, 'Wishlist', 'update', save)))) return;
+      if (!(await succeeds(withErrorToast(dispatch, 'Wishlist', 'update', save)))) return;
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }

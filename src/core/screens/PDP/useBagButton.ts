@@ -11,9 +11,9 @@ import { isRestockOptionAvailable, type ProductPageState } from '@/store/PDP';
 import { isHeartBusy } from '@/store/wishlist';
 
 import { NOTICE_MS } from './notices';
-import type { ProductPageNavigation } from './pageNow';
+import type { ProductPageNavigation } from './pageGetter';
+import { useAddedNotice } from './useAddedNotice';
 import { useAddToBag } from './useAddToBag';
-import { useAddedNotice } from './useBagOutcome';
 import { useNotifyMe } from './useNotifyMe';
 import type { ProductNotices } from './useProductNotices';
 
@@ -56,7 +56,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   const canBeRestocked = useAppSelector(({ featureFlags }) => isRestockOptionAvailable(sku?.inventory, featureFlags));
   const { isBusy, run } = useOneAtATime();
   const isHeartChanging = useAppSelector((state) => !!product && isHeartBusy(state, product.id));
-  const heldSku = useAppSelector(({ cartNew }) => cartNew.heldSku);
+  const skuBeingAdded = useAppSelector(({ cartNew }) => cartNew.skuBeingAdded);
 
   const caption = () => {
     if (canBeRestocked) return mergedTranslator.t('PDP.notifyMe.button');
@@ -74,6 +74,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
     addToBagText: caption(),
     addToBagPressed: () => void run(press),
     // The heart changes the same wishlist entry as the button.
-    isBusy: isBusy || (!!params.isWishlistItem && isHeartChanging) || (!!heldSku && heldSku === selectedSkuId),
+    isBusy:
+      isBusy || (!!params.isWishlistItem && isHeartChanging) || (!!skuBeingAdded && skuBeingAdded === selectedSkuId),
   };
 }

@@ -13,7 +13,7 @@ import {
   updateWishlistItem,
 } from '@/store/wishlist';
 
-import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
+import { openSignIn, type ProductPageNavigation, usePageGetter } from './pageGetter';
 
 const LIKE_MS = 500;
 
@@ -22,7 +22,7 @@ const LIKE_MS = 500;
  */
 export function useHeart(navigation: ProductPageNavigation, page: number) {
   const dispatch = useAppDispatch();
-  const read = usePageNow(page);
+  const read = usePageGetter(page);
   const [likeScale] = useState(() => new Animated.Value(0));
 
   const addToWishlist = () => {

@@ -4,7 +4,7 @@ import { useAppDispatch } from '@/store';
 import { fetchProductAvailability, submitRequestNotification } from '@/store/PDP';
 
 import { NOTICE_MS } from './notices';
-import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
+import { openSignIn, type ProductPageNavigation, usePageGetter } from './pageGetter';
 import type { ProductNotices } from './useProductNotices';
 
 interface NotifyMeProps {
@@ -17,7 +17,7 @@ interface NotifyMeProps {
 /** Returns a function that requests an e-mail for when the chosen size is back in stock. */
 export function useNotifyMe({ navigation, page, notices, resetUIVariables }: NotifyMeProps): () => Promise<void> {
   const dispatch = useAppDispatch();
-  const read = usePageNow(page);
+  const read = usePageGetter(page);
 
   const notifyMePressed = async () => {
     const { own, product, isMember } = read();

@@ -3,12 +3,12 @@ import { SyteTags } from '@/domain/visualSearch';
 import { useAppDispatch } from '@/store';
 import { cleanShopSimilar, fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/visualSearch';
 
-import { type ProductPageNavigation, usePageNow } from './pageNow';
+import { type ProductPageNavigation, usePageGetter } from './pageGetter';
 
 /** Opens a visual search for the product, or for one of its pictures. */
 export function useOpenShopSimilar(navigation: ProductPageNavigation, page: number): (imageUrl?: string) => void {
   const dispatch = useAppDispatch();
-  const read = usePageNow(page);
+  const read = usePageGetter(page);
   return (imageUrl?: string) => {
     const { own, product } = read();
     if (!own || !product || !navigation.isFocused()) return;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 import { useSharedValue, withDelay, withSequence, withSpring, withTiming } from 'react-native-reanimated';
 
-import { popUp, takeAway } from '@/core/components/motion/popUp';
+import { hidePopUp, popUp } from '@/core/components/motion/popUp';
 
 import { NOTICE_MS } from './notices';
 
@@ -26,7 +26,7 @@ export function useProductNotices(selectedSize: string | null) {
     CTAClicked(NOTICE_MS.other);
   };
   useEffect(() => {
-    if (selectedSize && takeAway(notices.selectSize)) flash.set(withTiming(0, { duration: 150 }));
+    if (selectedSize && hidePopUp(notices.selectSize)) flash.set(withTiming(0, { duration: 150 }));
   }, [flash, notices, selectedSize]);
   return { ...notices, flash, CTAClicked, openOpenFindInStoreNotification };
 }

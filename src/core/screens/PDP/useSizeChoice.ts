@@ -16,7 +16,7 @@ import {
 } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 
-import { usePageNow } from './pageNow';
+import { usePageGetter } from './pageGetter';
 import { Refs } from './Refs';
 
 /** Moves the screen reader past the recommendations and reviews, which separate the sizes from the button. */
@@ -30,7 +30,7 @@ export type SizeChoice = ReturnType<typeof useSizeChoice>;
 /** Handles the choice of colour, size and length, and the fade animation while they change. */
 export function useSizeChoice(page: number) {
   const dispatch = useAppDispatch();
-  const read = usePageNow(page);
+  const read = usePageGetter(page);
   const [colorChanging, setColorChanging] = useState(false);
   const [hasChosenSize, setHasChosenSize] = useState(false);
   const [opacity] = useState(() => new Animated.Value(1));

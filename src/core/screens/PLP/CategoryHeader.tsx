@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { useHeading } from '@/core/components/text/HeadingText';
@@ -123,7 +123,7 @@ interface RefineButtonProps {
 const RefineButton = ({ label, isActive, isEnabled, onPress, testID }: RefineButtonProps) => (
   <Pressable
     role="button"
-    {...toldAsPressed(isActive)}
+    {...toggleState(isActive)}
     aria-disabled={!isEnabled}
     disabled={!isEnabled}
     onPress={onPress}

@@ -22,14 +22,14 @@ import {
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { STATUS } from '@/store/status';
 
-interface ShownList {
+interface ListSelection {
   tab: Tab;
   /** Missing for search results. */
   categoryId?: string;
   searchTerm: string | null;
 }
 
-interface ListOwner extends ShownList {
+interface ListOwner extends ListSelection {
   navigation: StackNavigationProp<RouteParams>;
 }
 
@@ -115,7 +115,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   };
 }
 
-interface ReportedList extends ShownList {
+interface ReportedList extends ListSelection {
   categoryName: string;
   products: readonly ProductListItem[];
   page: number;

@@ -20,7 +20,7 @@ interface CardValues {
   pin: string;
 }
 
-const noAnswer = { state: 'none' } as const;
+const noResponse = { state: 'none' } as const;
 
 const emptyCard = (): CardValues => ({ cardNumber: '', pin: '' });
 
@@ -51,7 +51,7 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
   // The response only applies to the card that was sent: hide it once the customer has changed the fields.
   const [sent, setSent] = useState<CardValues>();
   const isSent = sent?.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
-  const check = isSent ? answer : noAnswer;
+  const check = isSent ? answer : noResponse;
 
   const send = (work: (card: CardValues) => Promise<void>) => {
     if (isBusy) return;

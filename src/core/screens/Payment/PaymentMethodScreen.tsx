@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
-import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
+import { useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
 import { useAppSelector } from '@/store';
@@ -18,7 +18,7 @@ import { Policies } from './Policies';
 export function PaymentMethodScreen() {
   const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
   const page = useRef<ScrollView>(null);
-  const scrolling = useFieldInSight(page);
+  const scrolling = useScrollToEditedField(page);
   return (
     <LayoutScreen>
       <ScrollView

@@ -12,7 +12,7 @@ import { updateCheckoutPaymentMethod } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { type OrderStage, outcomeUnknown, stageReached } from '@/store/orderStage';
 
-import { dockSteps } from '../Checkout/dockSteps';
+import { checkoutButtonSteps } from '../Checkout/checkoutButtonSteps';
 import { PaymentMethodScreen } from './PaymentMethodScreen';
 
 jest.mock('./CheckoutAdyen', () => ({ CheckoutAdyen: () => null }));
@@ -121,7 +121,7 @@ test('resets the payment method when gift cards cover the order or the remaining
   // by gift card. It then logs an error, because the bag can't be reloaded while no customer is signed in.
   jest.spyOn(console, 'log').mockImplementation();
   const removal = jest.spyOn(orders, 'removePaymentInstrument').mockResolvedValue();
-  const isReady = () => dockSteps.PaymentScreen!.isReady!(store.getState());
+  const isReady = () => checkoutButtonSteps.PaymentScreen!.isReady!(store.getState());
   const receiveProduct = (c_isGiftCard: boolean) =>
     act(async () => void (await store.dispatch(takeProducts(async () => [{ id: '1', c_isGiftCard }]))));
   expect(isReady()).toBe(true);

@@ -22,7 +22,7 @@ import {
   updateCheckoutPaymentMethod,
 } from '@/store/checkout';
 
-import { whyNoKlarna } from './whyNoKlarna';
+import { klarnaBlockReason } from './klarnaBlockReason';
 
 /** The payment methods besides gift cards. The customer chooses one of them. */
 export function PaymentOptions() {
@@ -35,7 +35,7 @@ export function PaymentOptions() {
   const isReading = useAppSelector(selectIsCartBusy);
   const isCovered = useAppSelector(selectIsCovered);
   const giftCards = useAppSelector(selectGiftCardsAmount);
-  const noKlarna = useAppSelector(whyNoKlarna);
+  const noKlarna = useAppSelector(klarnaBlockReason);
 
   const { showMessage } = useCheckoutToast();
   const tell = (text: TextKey) => showMessage(mergedTranslator.t(text));

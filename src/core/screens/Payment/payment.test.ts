@@ -3,7 +3,7 @@ import { type RootState, store } from '@/store';
 import { paymentPageOf } from '@/store/checkout/payments';
 
 import { componentRequest } from './componentRequest';
-import { whyNoKlarna } from './whyNoKlarna';
+import { klarnaBlockReason } from './klarnaBlockReason';
 
 function withBasket(basket: Partial<Basket>, methods?: object): RootState {
   const state = store.getState();
@@ -33,7 +33,7 @@ test.each([
     order_total: goods + 15,
     payment_instruments: giftCard ? paidByGiftCard(giftCard) : [],
   });
-  expect(whyNoKlarna(state)).toBe(reason && `checkout.errors.${reason}`);
+  expect(klarnaBlockReason(state)).toBe(reason && `checkout.errors.${reason}`);
 });
 
 test.each([

@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { textStyles } from '@/core/components/text/textStyles';
 import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
@@ -23,7 +23,7 @@ export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams
   const dispatch = useAppDispatch();
   const [hasUnderstood, setHasUnderstood] = useState(false);
   const { isBusy, run } = useOneAtATime();
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   useRemoveBottomMenu()(navigation);
 
   const remove = async () => {

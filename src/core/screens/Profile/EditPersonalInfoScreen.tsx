@@ -18,7 +18,7 @@ import { succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { fetchProfile } from '@/store/profile/personalInfo';
-import { orToast } from '@/store/requests';
+import { withErrorToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
 import { MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
 
@@ -79,7 +79,7 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
       MobilePhone: phone,
     };
     const update = () => dispatch(updateUserContactProfile(profile)).unwrap();
-    if (!(await succeeds(orToast(dispatch, 'EditPersonalInfo', 'update', update)))) return;
+    if (!(await succeeds(withErrorToast(dispatch, 'EditPersonalInfo', 'update', update)))) return;
     // Reload the profile, because the screen below still shows the old values.
     await dispatch(fetchProfile());
     if (navigation.isFocused()) navigation.goBack();

@@ -9,7 +9,7 @@ import { FORM_FIELD_TYPE } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -40,7 +40,7 @@ type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 /** The form for reviewing a product, opened from the product's page. The review service defines the form's fields. */
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
   const { top } = useSafeAreaInsets();
-  const paddingBottom = useFootRoom() + 20;
+  const paddingBottom = useBottomInset() + 20;
   const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
   const scroll = useRef<ScrollView>(null);

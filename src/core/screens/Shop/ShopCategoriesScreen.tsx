@@ -34,7 +34,7 @@ import {
   setTopCategoryId,
   type TopCategory,
 } from '@/store/shop/topCategories';
-import { isAwaited, STATUS } from '@/store/status';
+import { isNotLoadedYet, STATUS } from '@/store/status';
 
 import { StoriesList } from './StoriesList';
 
@@ -47,7 +47,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
       // Reserve the space while the stories load, to avoid a layout shift.
-      (isAwaited(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
+      (isNotLoadedYet(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const status = useAppSelector(({ topCategories }) => topCategories.status);
   const reloadKey = useAppSelector(selectReloadKey);
@@ -98,7 +98,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
           <CartButton navigation={navigation} route={route} />
         </View>
       </View>
-      {!isAwaited(status) && !categories.length && (
+      {!isNotLoadedYet(status) && !categories.length && (
         <LoadFailure onRetry={load} style={styles.failure} testID="shop-retry" />
       )}
       <ScrollView
@@ -108,7 +108,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
         showsVerticalScrollIndicator={false}
         style={styles.list}
       >
-        {isAwaited(status) && !categories.length && <CategoriesLoader />}
+        {isNotLoadedYet(status) && !categories.length && <CategoriesLoader />}
         {categories.map((category, index) => (
           <OptionRow
             key={category.categoryKey}

@@ -10,7 +10,7 @@ import { COLORS } from '@/constants/colors';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
-import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
+import { useKeyboardInset, useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { ONBOARDING_LOGO_ENGLISH, ONBOARDING_LOGO_FRENCH } from '@/core/components/pictures/brandPictures';
 import { LinkText } from '@/core/components/text/LinkText';
@@ -40,8 +40,8 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
 export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEmailScreen'] } }) {
   const { top } = useSafeAreaInsets();
   const fields = useRef<ScrollView>(null);
-  const scrolling = useFieldInSight(fields);
-  const room = useKeyboardRoom();
+  const scrolling = useScrollToEditedField(fields);
+  const room = useKeyboardInset();
   const dispatch = useAppDispatch();
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');
   const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);

@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { storeLocatorPlaceSort } from '@/utilities/stores';
 
@@ -21,7 +21,7 @@ export function PlaceList<Place extends { name: string }>({
   onChoose,
   header,
 }: PlaceListProps<Place>) {
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   return (
     <FlatList
       data={storeLocatorPlaceSort(places)}

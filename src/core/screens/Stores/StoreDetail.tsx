@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
@@ -23,7 +23,7 @@ interface StoreDetailProps {
 export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_STORE_LIST);
   const { nearbyStores, position, manualSearchStoreLocator } = useAppSelector(({ storeLocator }) => storeLocator);
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   const isNoStoreNear = useAppSelector(selectIsNoStoreNear);
   return (
     <View style={styles.screen}>

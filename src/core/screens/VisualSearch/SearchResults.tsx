@@ -26,9 +26,9 @@ import { STATUS } from '@/store/status';
 import {
   displayResultsSelector,
   fetchProductOffers,
-  leaveSearch,
-  type LeftSearch,
-  returnToSearch,
+  restoreSearch,
+  type SavedSearch,
+  saveSearch,
   searchAgainIfEmpty,
   selectProduct,
   updateSort,
@@ -52,18 +52,18 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
   const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, searchResults, appliedSort, status } =
     useAppSelector(({ ShopSimilar }) => ShopSimilar);
   const results = useAppSelector(displayResultsSelector);
-  const [isHeld, setHeld] = useState(false);
+  const [isPictureTouched, setPictureTouched] = useState(false);
   // The item for which the sort menu was opened. The menu also closes when the picture is replaced.
   const [menuOf, setMenuOf] = useState<SyteBound | 'closed' | null>('closed');
   const isMenuOpen = menuOf === selectedProduct;
   const closeMenu = () => setMenuOf('closed');
 
-  const left = useRef<LeftSearch | null>(null);
+  const left = useRef<SavedSearch | null>(null);
   useFocusEffect(
     useCallback(() => {
-      if (left.current) dispatch(returnToSearch(left.current));
+      if (left.current) dispatch(restoreSearch(left.current));
       return () => {
-        left.current = dispatch(leaveSearch());
+        left.current = dispatch(saveSearch());
       };
     }, [dispatch]),
   );
@@ -106,7 +106,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
       numColumns={2}
       keyExtractor={({ id }) => String(id)}
       renderItem={renderItem}
-      scrollEnabled={!isHeld}
+      scrollEnabled={!isPictureTouched}
       contentContainerStyle={{ paddingBottom: bottomRoom }}
       ListHeaderComponentStyle={styles.header}
       ListHeaderComponent={
@@ -119,8 +119,8 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               selected={selectedProduct}
               onSelectProduct={select}
               onCroppingChanged={crop}
-              onTouchStart={() => setHeld(true)}
-              onTouchEnd={() => setHeld(false)}
+              onTouchStart={() => setPictureTouched(true)}
+              onTouchEnd={() => setPictureTouched(false)}
             />
           </View>
           <SortAndFilterRow

@@ -14,7 +14,7 @@ import { mergedTranslator } from '@/localisation';
 import { onCloseKey } from '@/platform/backKey';
 
 import { getImageBounds, getSelectedProductStyle, placeOf } from './cropBox';
-import { NOWHERE, useCropBox } from './useCropBox';
+import { EMPTY_BOX, useCropBox } from './useCropBox';
 
 interface SyteImageSelectorProps {
   /** Address of the searched picture. */
@@ -79,7 +79,7 @@ export function SyteImageSelector({
   useEffect(() => (isCropping ? onCloseKey(() => onKey()) : undefined), [isCropping]);
 
   const boxStyle = useAnimatedStyle(() => {
-    const { left, top, width, height } = isCropping ? drawn.get() : (lit ?? NOWHERE);
+    const { left, top, width, height } = isCropping ? drawn.get() : (lit ?? EMPTY_BOX);
     return { width, height, transform: [{ translateX: left }, { translateY: top }] };
   });
 

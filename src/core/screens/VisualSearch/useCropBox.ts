@@ -6,7 +6,7 @@ import type { SyteCrop } from '@/domain/visualSearch';
 
 import { type Box, drag, getTappedItem, type Grip, holdInside, settle, toCrop } from './cropBox';
 
-export const NOWHERE: Box = { left: 0, top: 0, width: 0, height: 0 };
+export const EMPTY_BOX: Box = { left: 0, top: 0, width: 0, height: 0 };
 
 /** Touches up to this distance outside the box resize it. */
 const REACH = 10;
@@ -18,9 +18,9 @@ interface Handlers {
 
 /** Handles the crop box, which the customer moves or resizes with one finger. */
 export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers) {
-  const drawn = useSharedValue(NOWHERE);
-  const settled = useSharedValue(NOWHERE);
-  const start = useSharedValue<{ box: Box; grip: Grip }>({ box: NOWHERE, grip: { x: 0, y: 0 } });
+  const drawn = useSharedValue(EMPTY_BOX);
+  const settled = useSharedValue(EMPTY_BOX);
+  const start = useSharedValue<{ box: Box; grip: Grip }>({ box: EMPTY_BOX, grip: { x: 0, y: 0 } });
 
   const move = Gesture.Pan()
     .minDistance(0)

@@ -12,7 +12,7 @@ import { NAV } from '@/constants/navigation';
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
-import { leavePageAt } from '@/core/components/text/HeadingText';
+import { storeScreenReaderPosition } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
@@ -54,7 +54,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const isGone = !item.variants;
 
   const open = () => {
-    leavePageAt(navigation, button.current);
+    storeScreenReaderPosition(navigation, button.current);
     void dispatch(
       fetchProduct({
         productId,

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useRef } from 'react';
 import { DeviceEventEmitter, ScrollView, TextInput } from 'react-native';
 
-import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
+import { useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 
 import { AddressPredictions } from './AddressPredictions';
 
@@ -20,7 +20,7 @@ function Page({ count }: { count: number }) {
     description: `${id} Main Street`,
   }));
   return (
-    <ScrollView ref={page} {...useFieldInSight(page)}>
+    <ScrollView ref={page} {...useScrollToEditedField(page)}>
       <AddressPredictions predictions={predictions} onPick={jest.fn()} onClose={jest.fn()} />
     </ScrollView>
   );

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { showBelowField } from '@/core/components/inputs/useKeyboardRoom';
+import { scrollToViewBelowField } from '@/core/components/inputs/useKeyboardInset';
 import { textStyles } from '@/core/components/text/textStyles';
 import { onEscape } from '@/platform/backKey';
 import type { Prediction } from '@/services/profile/places';
@@ -30,7 +30,12 @@ export function AddressPredictions({ isLoading, predictions, onPick, onClose }: 
     );
   if (!isOpen) return null;
   return (
-    <View ref={list} onLayout={() => showBelowField(list.current)} style={styles.list} testID="address-suggestions">
+    <View
+      ref={list}
+      onLayout={() => scrollToViewBelowField(list.current)}
+      style={styles.list}
+      testID="address-suggestions"
+    >
       {predictions.map((prediction, position) => (
         <Pressable
           key={prediction.place_id}

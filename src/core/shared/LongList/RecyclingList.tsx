@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { Ref } from 'react';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 
 /**
  * How far the list renders rows beyond each edge of the visible area, on average. During scrolling, 70% of this extra
@@ -17,7 +17,7 @@ const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
  * the state of the previous item.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useBottomInset();
   return (
     <FlashList
       bounces={false}

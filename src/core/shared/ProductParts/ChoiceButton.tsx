@@ -5,7 +5,7 @@ import Svg, { Line } from 'react-native-svg';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { isFrench } from '@/localisation/locale';
 
@@ -43,7 +43,7 @@ export function ChoiceButton({
       accessibilityRole="button"
       accessibilityLabel={name.filter(Boolean).join(', ')}
       accessibilityState={{ selected: isSelected, disabled: !isAvailable }}
-      {...toldAsPressed(isSelected)}
+      {...toggleState(isSelected)}
       testID={testID}
       style={[styles.choice, isLength && styles.length, isSelected && styles.selected]}
     >

@@ -7,7 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { toggleState } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
@@ -105,7 +105,7 @@ const Swatch = memo(function Swatch({ picture, name, isActive, disabled, onPress
       accessibilityRole="button"
       accessibilityLabel={['Color', name].filter(Boolean).join(' ')}
       accessibilityState={{ selected: isActive, disabled }}
-      {...toldAsPressed(isActive)}
+      {...toggleState(isActive)}
       disabled={disabled}
       activeOpacity={0.5}
       onPress={onPress}

@@ -10,7 +10,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import type { Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
-import { leavePageAt } from '@/core/components/text/HeadingText';
+import { storeScreenReaderPosition } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
@@ -79,7 +79,7 @@ export const ProductTile = memo(function ProductTile({
     // `useTaps` calls this function after a delay. Do nothing if another screen has opened in the meantime.
     if (!navigation.isFocused()) return;
     onOpen?.(productId);
-    leavePageAt(navigation, button.current);
+    storeScreenReaderPosition(navigation, button.current);
     void dispatch(
       fetchProduct({
         productId,

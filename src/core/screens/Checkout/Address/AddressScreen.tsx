@@ -6,7 +6,7 @@ import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
-import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
+import { useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
@@ -17,7 +17,7 @@ import { countryTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { clearOnlyInfomaticState, selectShippingAddress, updateField } from '@/store/checkout/addressForm';
-import { settleBillingSwitch } from '@/store/checkout/addressFormBilling';
+import { initBillingSwitch } from '@/store/checkout/addressFormBilling';
 import { addressErrors } from '@/store/checkout/addressFormRules';
 import { selectIsPhoneSubscribed, submitCheckedAddress } from '@/store/checkout/addressFormSubmission';
 import { setSmsSubscriptionConsent } from '@/store/profile';
@@ -39,10 +39,10 @@ function useAddressBook(): boolean {
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     dispatch(clearOnlyInfomaticState());
-    dispatch(settleBillingSwitch());
+    dispatch(initBillingSwitch());
     const timer = setTimeout(() => setIsRead(true), PATIENCE_MS);
     void dispatch(fetchUserAddress()).then(() => {
-      dispatch(settleBillingSwitch());
+      dispatch(initBillingSwitch());
       setIsRead(true);
     });
     return () => clearTimeout(timer);
@@ -98,7 +98,7 @@ export function AddressScreen() {
   const verdict = useAppSelector(({ addressFormNew }) => addressFormNew.informaticAddressValidation);
   const [book, setBook] = useState<OpenBook>();
   const page = useRef<ScrollView>(null);
-  const scrolling = useFieldInSight(page);
+  const scrolling = useScrollToEditedField(page);
   useScreenViewAnalytics(SCREEN_NAME.CHECKOUT_ADDRESS);
 
   const modify = (suggestion?: Place) => {

@@ -6,8 +6,8 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
-import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useKeyboardInset } from '@/core/components/inputs/useKeyboardInset';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
@@ -19,10 +19,10 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
   fetchStoresAvailabilityBOPIS,
-  inPickupOrder,
   leaveStoreSearch,
   selectIsSearchingStores,
   setSelectedBopisStore,
+  sortForPickup,
   toPickupChoice,
 } from '@/store/checkout';
 import { hideBopisModal, showStoreDetailModal } from '@/store/stores/pickupSheets';
@@ -64,7 +64,7 @@ interface StoresProps {
 
 function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const dispatch = useAppDispatch();
-  const paddingBottom = useFootRoom() + useKeyboardRoom();
+  const paddingBottom = useBottomInset() + useKeyboardInset();
   const { initialAvailableStores, availableStores, hasSearchFailed, selectedBopisStore } = useAppSelector(
     ({ cart }) => cart.bopis,
   );
@@ -90,7 +90,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
 
   const found = place === home ? initialAvailableStores : availableStores;
   const saved = found.find(({ id }) => id === selectedBopisStore.storeId);
-  const stores = place ? [...(saved ? [saved] : []), ...inPickupOrder(found.filter((store) => store !== saved))] : [];
+  const stores = place ? [...(saved ? [saved] : []), ...sortForPickup(found.filter((store) => store !== saved))] : [];
   const chosen = stores.find(({ id }) => id === tapped) ?? stores[0];
   const save = () => {
     if (chosen) dispatch(setSelectedBopisStore(toPickupChoice(chosen, shippingAddress, place)));

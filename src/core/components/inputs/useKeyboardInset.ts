@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 
 import { isAndroid } from '@/constants/device';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 
 /** Space that stays visible below the edited field. */
 const MARGIN = 24;
@@ -18,12 +18,12 @@ const MARGIN = 24;
 const GAP = 12;
 
 /**
- * Bottom padding that keeps a page's footer above an iPhone's keyboard, in addition to `useFootRoom`. Always 0 on
+ * Bottom padding that keeps a page's footer above an iPhone's keyboard, in addition to `useBottomInset`. Always 0 on
  * Android, which makes the app smaller instead.
  */
-export function useKeyboardRoom(): number {
+export function useKeyboardInset(): number {
   const screen = use(NavigationContext);
-  const footRoom = useFootRoom();
+  const footRoom = useBottomInset();
   const [height, setHeight] = useState(0);
   const makeRoom = useEffectEvent((event: KeyboardEvent) => {
     if (screen?.isFocused() === false) return;
@@ -51,12 +51,12 @@ type Reveal = (below?: HostInstance | null) => void;
 const pages = new Set<Reveal>();
 
 /** Scrolls to a view that has appeared below the edited field, if the keyboard is open. */
-export const showBelowField: Reveal = (view) => {
+export const scrollToViewBelowField: Reveal = (view) => {
   if (Keyboard.isVisible()) pages.forEach((reveal) => reveal(view));
 };
 
 /** Props for the scroll view of a form. They scroll the edited field into view once the keyboard is open. */
-export function useFieldInSight(
+export function useScrollToEditedField(
   fields: RefObject<ScrollView | null>,
 ): Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
   const offset = useRef(0);

@@ -16,7 +16,7 @@ const ENOUGH_ROOM = 200;
  * Returns the position of the list. With `AUTO`, the list opens upwards if there is too little room below the field and
  * more room above.
  */
-export function placeList(
+export function positionList(
   field: Frame,
   wantedHeight: number,
   windowHeight: number,

@@ -27,7 +27,7 @@ interface DockStep {
 }
 
 /** The reason why the bag can't be ordered. Every step checks this: another device may have ordered the bag. */
-export function whyNoOrder(state: RootState): TextKey | undefined {
+export function orderBlockReason(state: RootState): TextKey | undefined {
   if (!cartBadge(state)) return 'checkout.errors.emptiedBag';
   const isSoldOut = productsContent(state).some(({ isOutOfStock }) => isOutOfStock);
   return isSoldOut ? 'checkout.errors.productQuantityNotAvailable' : undefined;
@@ -61,7 +61,7 @@ const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
   paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());
 
 /** Caption and action of the dock's button, by screen. */
-export const dockSteps: Partial<Record<string, DockStep>> = {
+export const checkoutButtonSteps: Partial<Record<string, DockStep>> = {
   [KEYS.CART]: {
     caption: () => 'checkout.cartBottomPanel.checkoutButton',
     goOn: startCheckout,

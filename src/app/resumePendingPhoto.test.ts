@@ -5,7 +5,7 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
 
-import { takeUpPendingPhoto } from './pendingPhoto';
+import { resumePendingPhoto } from './resumePendingPhoto';
 
 setUpSandboxApp();
 const photo = { uri: 'file:///cache/1.jpg', width: 1, height: 1 };
@@ -18,7 +18,7 @@ test.each([
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => void opened.push(name));
   jest.spyOn(ImagePicker, 'getPendingResultAsync').mockResolvedValueOnce({ canceled: false, assets: [asset] });
   store.dispatch(setAppLaunchTokenLoaded(true));
-  await takeUpPendingPhoto();
+  await resumePendingPhoto();
   expect(opened).toEqual(screens);
   await waitUntil(() => store.getState().ShopSimilar.status !== 'FETCHING');
   if (screens.length > 0) expect(store.getState().ShopSimilar.uploadedImageUrl).toBe('data:image/png;base64,abc');

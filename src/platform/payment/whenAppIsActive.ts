@@ -6,7 +6,7 @@ import { onAppStateChange } from '../appState';
  * Resolves once the app is in front. Wait for this before you open or close a view of the payment component. Otherwise
  * the app crashes on Android if another app is in front.
  */
-export const inFront = (): Promise<void> =>
+export const whenAppIsActive = (): Promise<void> =>
   new Promise((resolve) => {
     if (AppState.currentState !== 'background') {
       resolve();

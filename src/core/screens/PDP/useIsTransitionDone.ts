@@ -14,7 +14,7 @@ const LONGEST_SLIDE_MS = 1000;
  * Returns true once the page has finished sliding in. Until then, don't render slow content at the end of the page: it
  * would make the animation stutter.
  */
-export function useHasSlidIn(): boolean {
+export function useIsTransitionDone(): boolean {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const [hasSlidIn, setSlidIn] = useState(false);
   useEffect(() => {

@@ -2,12 +2,12 @@ import type { Animated } from 'react-native';
 
 import { popUp } from '@/core/components/motion/popUp';
 import type { AppThunk } from '@/store';
-import { addProductToCart, heldSkuChanged } from '@/store/cart';
+import { addProductToCart, skuBeingAddedChanged } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
 import { addToWishListAfterLogin } from '@/store/wishlist';
 
 /** Actions of the product page that resume after the sign-in. Wishlist items are kept in the Redux store instead. */
-export interface HeldActions {
+export interface AfterSignInActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;
   /** Animates the product page's confirmation of a restock notice, see `popUp`. */
@@ -27,14 +27,14 @@ const requestRestockNotice =
 const addToBag =
   (sku: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    dispatch(heldSkuChanged(sku));
+    dispatch(skuBeingAddedChanged(sku));
     await dispatch(addProductToCart({ productId: sku, quantity: 1 }));
-    dispatch(heldSkuChanged(null));
+    dispatch(skuBeingAddedChanged(null));
   };
 
 /** Resumes the actions that were held until the sign-in. Doesn't wait for them: each action reports its own failure. */
 export const runHeldActions =
-  ({ addingToMyCart, isNotifyMe, notifyMe }: HeldActions): AppThunk =>
+  ({ addingToMyCart, isNotifyMe, notifyMe }: AfterSignInActions): AppThunk =>
   (dispatch, getState) => {
     const { wishlist, PDP } = getState();
     const sku = PDP.selectedSkuId;

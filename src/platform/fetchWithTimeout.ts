@@ -1,8 +1,12 @@
 /** Default timeout for requests. */
-export const ANSWER_LIMIT_MS = 10_000;
+export const REQUEST_TIMEOUT_MS = 10_000;
 
 /** `fetch` with a timeout, for services that accept the connection and never respond. */
-export async function fetchInTime(address: string, init?: RequestInit, limit = ANSWER_LIMIT_MS): Promise<Response> {
+export async function fetchWithTimeout(
+  address: string,
+  init?: RequestInit,
+  limit = REQUEST_TIMEOUT_MS,
+): Promise<Response> {
   const controller = new AbortController();
   const timer = setTimeout(() => controller.abort(), limit);
   try {
@@ -13,7 +17,7 @@ export async function fetchInTime(address: string, init?: RequestInit, limit = A
 }
 
 /** Adds a timeout to a promise. The work behind the promise continues after the timeout. */
-export async function withTimeout<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
+export async function withTimeout<Answer>(answer: Promise<Answer>, limit = REQUEST_TIMEOUT_MS): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLate = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new Error('No answer came in time.')), limit);

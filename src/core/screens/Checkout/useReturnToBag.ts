@@ -7,10 +7,10 @@ import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { piecesOf, removeGiftCards, selectIsPickupOutdated, selectIsSentElsewhere } from '@/store/checkout';
+import { piecesOf, removeGiftCards, selectHasDestinationChanged, selectIsPickupOutdated } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 
-import { whyNoOrder } from './dockSteps';
+import { orderBlockReason } from './checkoutButtonSteps';
 
 function whyBackToBag(state: RootState, routeName: string): TextKey | undefined {
   const { basket } = state.cartNew;
@@ -21,8 +21,9 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   // On the payment step, a bag without a shipping method is a new one: another device has ordered the previous bag.
   const isPayment = routeName === NAV.KEYS.CHECKOUT_PAYMENT;
   const isOtherBag = isPayment && !basket.shipments?.[0]?.shipping_method;
-  const reason = whyNoOrder(state) ?? (isOtherBag || isPickupOutdated ? 'checkout.errors.bagHasChanged' : undefined);
-  return reason ?? (isPayment && selectIsSentElsewhere(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
+  const reason =
+    orderBlockReason(state) ?? (isOtherBag || isPickupOutdated ? 'checkout.errors.bagHasChanged' : undefined);
+  return reason ?? (isPayment && selectHasDestinationChanged(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
 }
 
 /**
@@ -39,7 +40,7 @@ function goodsOf({ cartNew, checkoutSlice }: RootState): string | undefined {
  * Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. Also shows a toast if
  * the bag changes before the payment step, for example because a promo code has expired.
  */
-export function useWayBackToBag(routeName: string): void {
+export function useReturnToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const { showMessage, removeMessage } = useCheckoutToast();

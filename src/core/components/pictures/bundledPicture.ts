@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
 /** Returns the picture unchanged: phones choose the file for their screen's density themselves. */
-export function ownPicture(source: ImageSourcePropType): ImageSourcePropType {
+export function bundledPicture(source: ImageSourcePropType): ImageSourcePropType {
   return source;
 }

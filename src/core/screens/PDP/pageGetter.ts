@@ -13,7 +13,7 @@ export type ProductPageNavigation = StackScreenProps<RouteParams, 'ProductPage'>
  * Returns a function for event handlers. It reads the current product, the choices and the sign-in state from the
  * store.
  */
-export function usePageNow(page: number) {
+export function usePageGetter(page: number) {
   const store = useStore<RootState>();
   return () => {
     const state = store.getState();

@@ -6,7 +6,7 @@ import { isTovrin } from '@/config/brand';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
 /** Draws a paper texture behind a section, but only in Tovrin's app. */
-export const PaperGround = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
+export const PaperBackground = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={style}>
     {isTovrin() && <AppImage source={paper} style={StyleSheet.absoluteFill} />}
     {children}

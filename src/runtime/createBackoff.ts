@@ -8,7 +8,7 @@ const LONGEST_MS = 30_000;
  * first `free` attempts have no delay, and no delay exceeds `longest`. If there is no call for a minute after a delay
  * has ended, the next call starts again with the first attempt.
  */
-export function growingPauses(free = 0, longest = LONGEST_MS): () => number {
+export function createBackoff(free = 0, longest = LONGEST_MS): () => number {
   let tries = 0;
   let last = -Infinity;
   let pause = 0;

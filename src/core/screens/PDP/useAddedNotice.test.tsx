@@ -4,7 +4,7 @@ import type { PropsWithChildren } from 'react';
 import { Animated } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { useAddedNotice } from './useBagOutcome';
+import { useAddedNotice } from './useAddedNotice';
 
 jest.useFakeTimers();
 

@@ -8,7 +8,7 @@ const LEAST = 35;
 const MOST = 1500;
 
 /** Returns the error text if the bag can't be paid with Klarna. */
-export function whyNoKlarna(state: RootState): TextKey | undefined {
+export function klarnaBlockReason(state: RootState): TextKey | undefined {
   const goods = state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0;
   const giftCards = selectGiftCardsAmount(state);
   const amount = goods || Math.round(selectOrderTotal(state) * 100) / 100;

@@ -8,7 +8,7 @@ import { resumePhotoSearch } from '@/store/visualSearch';
  * Continues a visual search after Android killed the app while the customer took or chose the photo. A photo for a
  * review is dropped, since the review form is no longer open.
  */
-export async function takeUpPendingPhoto(): Promise<void> {
+export async function resumePendingPhoto(): Promise<void> {
   try {
     // Only the visual search requests photos as base64.
     const base64 = (await getPendingPhoto())?.base64;

@@ -1,6 +1,6 @@
 import { LogService } from '@/runtime/LogService';
 
-import { asNumber, asText, listOf, parseText } from './answers';
+import { asNumber, asText, listOf, parseText } from './responseFields';
 
 interface Store {
   id: string;

@@ -1,4 +1,4 @@
-import { placeList } from './placeList';
+import { positionList } from './positionList';
 
 const field = (y: number) => ({ x: 20, y, width: 300, height: 50 });
 
@@ -9,5 +9,5 @@ it.each([
   ['upwards if requested, no higher than the window', 200, 'TOP', { top: 16, maxHeight: 180 }],
   ['downwards if requested', 650, 'DOWN', { top: 704, maxHeight: 80 }],
 ] as const)('position of a dropdown list: %s', (_, y, direction, expected) => {
-  expect(placeList(field(y), 300, 800, direction)).toEqual({ left: 20, width: 300, ...expected });
+  expect(positionList(field(y), 300, 800, direction)).toEqual({ left: 20, width: 300, ...expected });
 });
