@@ -74,14 +74,14 @@ test('the reviews keep their search after another product was opened', async ({ 
 });
 
 test('tapping the stars scrolls to the reviews even if the content above them loads later', async ({ page }) => {
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => (letGo = resolve));
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
   await page.route(/\/recommendations|\/personalization/, async (route) => {
-    await held;
+    await released;
     await route.continue();
   });
   await openReviews(page, 'kestrineCA', '10264007');
-  letGo();
+  release();
   await expect(page.getByText('Selected for you').first()).toBeAttached();
   const place = async () => (await page.getByTestId('reviews').boundingBox())?.y;
   await expect.poll(place).toBeLessThan(200);

@@ -5,7 +5,7 @@ import { createContext, Script } from 'node:vm';
 import { createDevice } from './device';
 import type { AppOnPhone, PhoneStart } from './start';
 
-const PATIENCE_MS = 30_000;
+const START_TIMEOUT_MS = 30_000;
 
 /** Starts an app as a phone would, and tells the parent process how long its content took to appear. */
 function open({ bundle, content, appConfig }: AppOnPhone) {
@@ -34,7 +34,7 @@ function open({ bundle, content, appConfig }: AppOnPhone) {
     const texts = device.screen.texts().join(' | ');
     const failure = `"${content}" never appeared. Texts on the screen: ${texts || 'none'}. Log:`;
     finish({ failure: [failure, ...log.slice(-30)].join('\n') });
-  }, PATIENCE_MS);
+  }, START_TIMEOUT_MS);
 
   script.runInContext(createContext(device.globals));
   device.openApp();

@@ -162,14 +162,14 @@ it('shows the saved card, not the form, when the customer goes back while the ca
   await press('add-card-next');
   await press('billing-address');
   const network = globalThis.fetch;
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => (letGo = resolve));
-  globalThis.fetch = (...request) => held.then(() => network(...request));
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  globalThis.fetch = (...request) => released.then(() => network(...request));
   await press('save-card');
   await press('navigationbar_back_button');
   expect(app.sandbox.world.savedCards).toEqual([]);
   globalThis.fetch = network;
-  letGo();
+  release();
   await screen.findByText(/ending 8888/);
   expect(screen.queryByTestId('add-card-next')).toBeNull();
 });

@@ -23,7 +23,7 @@ export async function openBag(): Promise<void> {
  * order.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
-  const isNotLoadedYet = await rememberReturn(back);
+  const wasOpen = await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
@@ -31,10 +31,10 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   const isCustomer = !!getState().userProfile.customerID;
   const outcome = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!outcome || !isWanted()) {
-    if (isNotLoadedYet) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+    if (wasOpen) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  if (outcome.state === 'paid' || (outcome.state === 'none' && isNotLoadedYet === undefined)) return;
+  if (outcome.state === 'paid' || (outcome.state === 'none' && wasOpen === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
   // The order was already paid or cancelled, perhaps in another window.

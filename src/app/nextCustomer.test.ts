@@ -51,15 +51,15 @@ function holdAnswers() {
   const released = new Promise<void>((resolve) => {
     release = resolve;
   });
-  let held = 0;
+  let delayed = 0;
   globalThis.fetch = async (...request) => {
-    held += 1;
+    delayed += 1;
     const answer = await network(...request);
     await released;
     return answer;
   };
   return {
-    count: () => held,
+    count: () => delayed,
     /** Stops delaying new requests. */
     stop: () => {
       globalThis.fetch = network;

@@ -307,7 +307,7 @@ it('reloads the bag of the current customer when the app returns to the foregrou
 it('shows a loading error only on the screen that has requested the data', async () => {
   jest.spyOn(console, 'log').mockImplementation();
   store.dispatch(ToastReset());
-  const told: string[][] = [];
+  const messages: string[][] = [];
   for (const isLeft of [true, false]) {
     let fail = (_reason: Error) => {};
     jest.spyOn(places, 'searchPlaces').mockReturnValue(new Promise((_, reject) => (fail = reject)));
@@ -315,7 +315,7 @@ it('shows a loading error only on the screen that has requested the data', async
     if (isLeft) await push('ProductPage', { id: '1' });
     fail(new Error('No answer'));
     await act(() => search);
-    told.push(store.getState().app.toasts.map(({ text }) => text));
+    messages.push(store.getState().app.toasts.map(({ text }) => text));
   }
-  expect(told).toEqual([[], ['Error finding addresses']]);
+  expect(messages).toEqual([[], ['Error finding addresses']]);
 });

@@ -35,8 +35,8 @@ export function onEscape(close: () => void): () => void {
   return () => void escapes.splice(escapes.indexOf(close), 1);
 }
 
-// Listen during capturing: React Native Web ignores the key while a modal slides in, so the key would close the screen or
-// modal below.
+// Listen during capturing: React Native Web ignores the key while a modal slides in, so the key would close the screen
+// or modal below.
 document.addEventListener(
   'keyup',
   (event) => {

@@ -11,7 +11,7 @@ let token: string | undefined;
  */
 let contactKey: string | undefined;
 let attributes: Record<string, string> = {};
-let told = '';
+let lastReport = '';
 
 export const isPushEnabled = (): Promise<boolean> => hasNotificationPermission();
 
@@ -21,11 +21,11 @@ async function report(): Promise<void> {
   // The token isn't needed if the customer doesn't allow messages.
   const device = { isEnabled, token: isEnabled ? token : undefined, contactKey, attributes };
   const text = JSON.stringify(device);
-  if (text === told) return;
-  told = text;
+  if (text === lastReport) return;
+  lastReport = text;
   // Report again if this record is lost. Otherwise the device would still receive messages for a customer who has
   // signed out without network.
-  sendRecord('marketingPush', device, () => (told = ''));
+  sendRecord('marketingPush', device, () => (lastReport = ''));
 }
 
 const reportQuietly = () => void report().catch(() => undefined);

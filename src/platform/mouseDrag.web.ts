@@ -59,7 +59,7 @@ function settle(row: HTMLElement, from: number): void {
   endSettling = end;
 }
 
-function letGo(): void {
+function releaseRow(): void {
   if (drag?.isSideways !== undefined) endDrag();
   if (drag?.isSideways) settle(drag.row, drag.left);
   drag = undefined;
@@ -82,7 +82,7 @@ window.addEventListener(
     if (!drag || event.pointerType !== 'mouse') return;
     // The button was released without a `pointerup` event. This happens if a context menu was opened.
     if (!event.buttons) {
-      letGo();
+      releaseRow();
       return;
     }
     const { row, x, y } = drag;
@@ -104,7 +104,7 @@ window.addEventListener(
   capture,
 );
 
-window.addEventListener('pointerup', letGo, capture);
-window.addEventListener('pointercancel', letGo, capture);
+window.addEventListener('pointerup', releaseRow, capture);
+window.addEventListener('pointercancel', releaseRow, capture);
 // Prevents the browser from starting its own drag of a picture or a link, which would end this drag.
 window.addEventListener('dragstart', (event) => drag && event.preventDefault(), capture);

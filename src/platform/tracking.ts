@@ -1,7 +1,7 @@
 import { onAppStateChange } from './appState';
 import { askToTrack } from './vendors';
 
-const nextTimeInFront = () =>
+const whenAppBecomesActive = () =>
   new Promise<void>((resolve) => {
     const stop = onAppStateChange((state) => {
       if (state !== 'active') return;
@@ -16,10 +16,10 @@ const nextTimeInFront = () =>
  */
 async function ask(): Promise<boolean> {
   for (;;) {
-    const whenAppIsActive = nextTimeInFront();
+    const nextActivation = whenAppBecomesActive();
     const { status } = await askToTrack();
     if (status !== 'undetermined') return status === 'granted';
-    await whenAppIsActive;
+    await nextActivation;
   }
 }
 

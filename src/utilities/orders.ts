@@ -33,8 +33,8 @@ export function checkTransactionType(
   order: Pick<PastOrder, 'c_OMNIStatus' | 'c_isStoreOrder' | 'shipments'>,
 ): TransactionType {
   const { c_OMNIStatus: code = '', c_isStoreOrder: isStoreOrder } = order;
-  const hasPendingRequest = Number.parseInt(code, 10) < Number(HANDED_OVER) && code !== READY_FOR_PICKUP;
-  if (hasPendingRequest || (!code && !isStoreOrder)) return 'IN_PROGRESS';
+  const isInProgress = Number.parseInt(code, 10) < Number(HANDED_OVER) && code !== READY_FOR_PICKUP;
+  if (isInProgress || (!code && !isStoreOrder)) return 'IN_PROGRESS';
   if (code === HANDED_OVER) return isPickup(order) ? 'PICKED_UP' : 'SHIPPED';
   return OTHER_STATES[code] ?? 'PURCHASED';
 }

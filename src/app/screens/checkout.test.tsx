@@ -225,11 +225,13 @@ it("applies a promo code only if the bag reaches the required amount, and shows 
   const network = globalThis.fetch;
   let send = () => {};
   const sent = new Promise<void>((resolve) => (send = resolve));
-  const held = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => sent.then(() => network(...request)));
+  const delayedFetch = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((...request) => sent.then(() => network(...request)));
   await act(async () => void fireEvent.press(more));
   // The activity indicator must block other presses during the request.
   const cover = await screen.findByTestId('global-activity-indicator');
-  held.mockRestore();
+  delayedFetch.mockRestore();
   send();
   await screen.findByText('$139.80 (2 items)');
   await waitFor(() => expect(cover).not.toBeOnTheScreen());
@@ -274,14 +276,14 @@ it('sells an e-gift card with a message, and accepts neither Klarna nor gift car
   type('confirmEmail', 'noor@example.com');
   type('giftCardMessage', 'Bonne fête !');
   await pressOn('add_gift_card_to_bag');
-  const told = () => screen.queryAllByRole('alert').flatMap(read);
-  expect(told()).toEqual([
+  const alerts = () => screen.queryAllByRole('alert').flatMap(read);
+  expect(alerts()).toEqual([
     'Must be a valid email and formatted as follows: name@company.com',
     ...["Email address does not match recipient's email", 'Required Field'],
   ]);
   type('giftCardRecipientEmail', 'noor@example.com');
   // The sender's name is the only field that is still empty.
-  expect(told()).toEqual(['Required Field']);
+  expect(alerts()).toEqual(['Required Field']);
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toEqual([]);
   type('giftCardSender', 'Inès');
   const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
@@ -289,7 +291,7 @@ it('sells an e-gift card with a message, and accepts neither Klarna nor gift car
   await button('ADDED');
   expect(say.mock.calls).toEqual([['added to your bag!']]);
   // The form is empty again and must show no errors.
-  expect([screen.getByTestId('gift-card-giftCardRecipient').props.value, told()]).toEqual(['', []]);
+  expect([screen.getByTestId('gift-card-giftCardRecipient').props.value, alerts()]).toEqual(['', []]);
   expect(bag().lines).toMatchObject([
     {
       sku: expect.stringMatching(/EGC-50$/),

@@ -154,10 +154,10 @@ it('reports which details of a product a customer opens', async () => {
   await press(screen.getByTestId('submitReview'));
   const about = { brand: 'Kestrine', metric1: 1 };
   const dress = { item_id: '10124015', item_name: 'Pleated Satin Dress', item_category: 'kst_dresses_midi' };
-  const told = () =>
+  const reported = () =>
     app.sandbox.world.records.filter(({ kind, params }) => kind === 'analytics' && Object(params).metric1 === 1);
-  await waitFor(() => expect(told()).toHaveLength(8));
-  expect(told().map(({ name, params }) => [name, params])).toEqual([
+  await waitFor(() => expect(reported()).toHaveLength(8));
+  expect(reported().map(({ name, params }) => [name, params])).toEqual([
     ['login', { ...about, user_id: '0lpSANDBOX0001', method: 'Email' }],
     // No size has been chosen yet.
     ['expand_product_details', { ...about, item_id: '' }],
@@ -213,11 +213,11 @@ it('reports the list in which a product was found', async () => {
 
 it('updates the customer records after a sign-in, an e-mail consent and a registration', async () => {
   const origin = { Device: 'iOS', Country: 'CA', Source: 'AppAccount', Brand: 'KST', Locale: 'English' };
-  const told = (path: string) => app.sentTo(path).map(({ body }) => JSON.parse(body));
-  await waitFor(() => expect(told('/sfid/customer')).toHaveLength(1));
+  const reported = (path: string) => app.sentTo(path).map(({ body }) => JSON.parse(body));
+  await waitFor(() => expect(reported('/sfid/customer')).toHaveLength(1));
   await store.dispatch(updateEventPreferences(true));
   const update = { ...origin, Email: 'tier2@example.com', Type: 'Update', SiteID: 'KestrineTovrinCA' };
-  expect(told('/sfid/customer')).toEqual([
+  expect(reported('/sfid/customer')).toEqual([
     {
       ...{ ...update, FirstName: 'Camille', LastName: 'Bouchard', PreferredLanguage: 'English' },
       ...{ ContactStatus: 'Updated', CustomerID: '003CONT00000003', Events: [{ Channel: 'AppPush', OptIn: false }] },
@@ -242,7 +242,7 @@ it('updates the customer records after a sign-in, an e-mail consent and a regist
   await store.dispatch(signOut());
   await waitFor(() => expect(devices().at(-1)).toMatchObject({ contactKey: '', attributes: {} }));
   await store.dispatch(customSignUp({ email: 'new@example.com', password: 'Sandbox1!', emailSubscribe: true }));
-  expect(told('/Loyalty_New_Member_Enrollment')).toEqual([
+  expect(reported('/Loyalty_New_Member_Enrollment')).toEqual([
     {
       inputs: [
         {

@@ -107,7 +107,7 @@ async function read(customerId: string): Promise<Stored | undefined> {
 }
 
 export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {
-  const { parkedOrders: _letGo, ...order } = (await read(customerId)) ?? {};
+  const { parkedOrders: _parkedOrders, ...order } = (await read(customerId)) ?? {};
   return Object.keys(order).length ? order : undefined;
 }
 
@@ -123,8 +123,8 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 /**
  * Stores the payment page's result in the open order of the customer who was last sent to a payment page. Another
  * customer may be signed in by now. Resolves with true if the result was stored, and with false if the customer has no
- * open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that case: any web
- * page or e-mail can contain a link with a forged result.
+ * open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that case: any
+ * web page or e-mail can contain a link with a forged result.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);

@@ -11,8 +11,8 @@ import { dice, failedAnswer, FAILURES, isCarriedOut, pick } from '../testing/cha
 import * as cart from '.';
 
 // Each test is a random walk: a customer changes the bag while the shop answers slowly and some requests fail. The
-// customer repeats a failed change until the app reports success. A second device adds baskets. At the end, the bag must
-// contain exactly what the app has reported. A walk that fails prints its steps.
+// customer repeats a failed change until the app reports success. A second device adds baskets. At the end, the bag
+// must contain exactly what the app has reported. A walk that fails prints its steps.
 //
 //   WALKS=2000 npx jest bagWalks                runs 2000 walks
 //   FIRST_WALK=17 WALKS=1 npx jest bagWalks     runs only walk 17

@@ -42,8 +42,8 @@ export const firstCheck: MethodCheck = {
  * - Nothing is left to pay.
  * - The bag was loaded again and is partly paid with gift cards: the remaining amount may have changed. Exception: the
  *   customer returns from a payment page, and the gift cards still cover the same amount.
- * - An order was cancelled, and its gift cards no longer pay for the bag. Otherwise the next press on "pay" would charge
- *   the full amount to the credit card.
+ * - An order was cancelled, and its gift cards no longer pay for the bag. Otherwise the next press on "pay" would
+ *   charge the full amount to the credit card.
  */
 export function checkMethod(last: MethodCheck, step: PaymentStep): MethodCheck {
   const { basket, isReading, stage, giftCards, isCovered } = step;

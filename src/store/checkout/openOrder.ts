@@ -334,15 +334,15 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // Remove toasts about other failed requests: they would hide this message, which is more specific.
-  const tell = (told: OutcomeMessage) => {
+  const showMessage = (message: OutcomeMessage) => {
     // A message about an earlier order must not remove a message about a newer order.
-    if (told.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
-    dispatch(addToast('CheckoutSlice', textOf(told), undefined, LogLevel.Info));
+    if (message.reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
+    dispatch(addToast('CheckoutSlice', textOf(message), undefined, LogLevel.Info));
   };
   if (outcome.state === 'unknown') {
     // The customer pressed a button during this check. That press starts its own check, which shows the outcome.
     if (isPressed && getState().checkoutSlice.stage !== stage) return outcome;
-    if (outcome.reason) tell(outcome);
+    if (outcome.reason) showMessage(outcome);
     if (outcome.reason && isPressed) {
       dispatch(stageReached('redirected'));
       return outcome;
@@ -364,7 +364,7 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
   if (wasUnknown) dispatch(stageReached('none'));
   // While the customer is placing an order, the code that places it shows the message and restores the gift cards.
   if (isPressed) return outcome;
-  if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) tell(outcome);
+  if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) showMessage(outcome);
   const giftCards = outcome.state === 'cancelled' ? getGiftCardsOnBasket(outcome.order) : [];
   const restore = () => readBasket(store).then((basket) => restoreGiftCards(store, giftCards, basket));
   if (giftCards.length) inBackground(change(store, restore));
@@ -388,14 +388,6 @@ const waiting = new Set<(outcome: OrderOutcome) => void>();
 /** Resolves when the outcome of the open order is known. */
 export const whenOutcomeIsKnown = (): Promise<OrderOutcome> => new Promise((resolve) => waiting.add(resolve));
 
-async function showAndTell(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
-  const outcome = await applyOutcome(store, customerId);
-  if (outcome.state === 'unknown') return outcome;
-  for (const tell of waiting) tell(outcome);
-  waiting.clear();
-  return outcome;
-}
-
 /**
  * Finds out the outcome of the customer's order and shows it: the confirmation, the locked bag, or a message.
  * Concurrent calls share one check.
@@ -404,8 +396,14 @@ export function settleOrder(
   store: StoreAccess,
   customerId = store.getState().userProfile.customerID ?? '',
 ): Promise<OrderOutcome> {
-  const settling =
-    underWay.get(customerId) ?? showAndTell(store, customerId).finally(() => underWay.delete(customerId));
+  const settle = async () => {
+    const outcome = await applyOutcome(store, customerId);
+    if (outcome.state === 'unknown') return outcome;
+    for (const resolve of waiting) resolve(outcome);
+    waiting.clear();
+    return outcome;
+  };
+  const settling = underWay.get(customerId) ?? settle().finally(() => underWay.delete(customerId));
   underWay.set(customerId, settling);
   return settling;
 }

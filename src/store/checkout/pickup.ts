@@ -50,7 +50,7 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
 }
 
 /** Timeout of searches for which the address step waits. */
-const PATIENCE_MS = 4000;
+const STEP_TIMEOUT_MS = 4000;
 
 interface PickupSearch {
   /** A postal code. Default: the device's position. */
@@ -58,7 +58,7 @@ interface PickupSearch {
   /** True for the search near the delivery address, which decides whether pickup is offered. */
   initial?: boolean;
   /** True if the address step waits for this search. Default: `initial`. */
-  isNotLoadedYet?: boolean;
+  isStepWaiting?: boolean;
 }
 
 const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().join();
@@ -70,7 +70,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   { state: RootState; dispatch: AppDispatch; pendingMeta: { pieces: string } }
 >(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial, isNotLoadedYet = initial }, { dispatch, getState, requestId }) => {
+  async ({ place, initial, isStepWaiting = initial }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
@@ -83,7 +83,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(productsContent(state));
       if (!wanted.length) return [];
-      const found = await getPickupStores(where, wanted, canWaitInStore, isNotLoadedYet ? PATIENCE_MS : undefined);
+      const found = await getPickupStores(where, wanted, canWaitInStore, isStepWaiting ? STEP_TIMEOUT_MS : undefined);
       if (!isWanted()) return [];
       const [receiving, holding] = await Promise.all([
         taking('c_shipToStore', found.shipToStore),

@@ -456,15 +456,15 @@ export const placeOrder = createAsyncThunk<
       });
       return { order, accepted, redirectAction };
     } catch (thrown) {
-      const told = toCustomerError(thrown, run);
-      LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
+      const error = toCustomerError(thrown, run);
+      LogService.error('CheckoutSlice', 'Error while placing the order', error.cause);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);
       if (!hasLeft() && !isSettled()) await undo(run, giftCards);
       // The session may have ended while the order was being cancelled.
       if (hasLeft()) {
-        dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
-        return rejectWithValue(told.message);
+        dispatch(askToSignInAgain(whatBecameOf(run, error.cause)));
+        return rejectWithValue(error.message);
       }
       const paid = selectPlacedOrder(getState());
       if (paid) return { order: paid, accepted: undefined };
@@ -474,7 +474,7 @@ export const placeOrder = createAsyncThunk<
       // The order may have failed because the bag has changed: the shop refuses an order if the payment doesn't match
       // the new total. In this case, tell the customer about the change.
       const change = !run.order && payment.shown && changeSince(payment.shown, billOf(getState().cartNew.basket));
-      return rejectWithValue(change ? hasChanged(change).message : told.message);
+      return rejectWithValue(change ? hasChanged(change).message : error.message);
     }
   },
   {

@@ -188,7 +188,7 @@ describe('pickup store', () => {
     return last.id;
   }
   const kept = () => [chosen(), shipment().c_fromStoreId];
-  const told = () => state().app.toasts.map(({ text }) => text);
+  const messages = () => state().app.toasts.map(({ text }) => text);
 
   test.each([
     ['near the delivery address', undefined],
@@ -207,7 +207,7 @@ describe('pickup store', () => {
       await store.dispatch(getAllInfoForBasket());
       await goBackAndOn();
       expect(kept()).toEqual(['pickUpInStore', id]);
-      expect(told()).toEqual([]);
+      expect(messages()).toEqual([]);
     },
   );
 
@@ -230,7 +230,7 @@ describe('pickup store', () => {
     expect([step, state().cart.bopis.selectedBopisStore.storeId]).toEqual(['AddressScreen', id]);
     await goBackAndOn(far);
     expect(kept()).toEqual(['CAN Standard Ecom', undefined]);
-    expect(told()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
+    expect(messages()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
   });
 
   test('the chosen store is checked again if another device adds an item, and removed with a toast if not available', async () => {
@@ -247,7 +247,7 @@ describe('pickup store', () => {
     app.sandbox.world.stores.splice(0);
     await goBackAndOn();
     expect(kept()).toEqual(['CAN Standard Ecom', undefined]);
-    expect(told()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
+    expect(messages()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
   });
 });
 
@@ -340,11 +340,11 @@ test('updates an outdated billing address before the payment step, and stays on 
 });
 
 test('stays on the address step and shows a dialog if no delivery method is available', async () => {
-  const told = jest.fn();
-  const stop = subscribeDialogs(told);
+  const messages = jest.fn();
+  const stop = subscribeDialogs(messages);
   await handOver({ state: 'NU', city: 'Iqaluit', zipcode: 'X0A 0H0' });
   expect(step).toBe('AddressScreen');
-  expect(told.mock.lastCall).toMatchObject([{ title: expect.stringContaining('cannot ship') }]);
+  expect(messages.mock.lastCall).toMatchObject([{ title: expect.stringContaining('cannot ship') }]);
   stop();
 });
 

@@ -104,7 +104,7 @@ async function findStores(
   // The search near the delivery address didn't find the chosen store. Search near the store itself, too.
   const place = shippingAddress.zipcode;
   if (storeId && place && !initialAvailableStores.some(({ id }) => id === storeId)) {
-    await dispatch(fetchStoresAvailabilityBOPIS({ place, isNotLoadedYet: true }));
+    await dispatch(fetchStoresAvailabilityBOPIS({ place, isStepWaiting: true }));
   }
 }
 

@@ -122,15 +122,15 @@ test('signs the customer out when the identity provider requires a new sign-in',
 });
 
 test('updates the CRM only when the push permission has changed', async () => {
-  const told = () => app.sentTo('/sfid/customer').length;
-  const before = told();
+  const countReports = () => app.sentTo('/sfid/customer').length;
+  const before = countReports();
   await store.dispatch(checkPushPreference());
-  expect(told()).toBe(before);
+  expect(countReports()).toBe(before);
   const permission = jest.spyOn(push, 'hasNotificationPermission').mockResolvedValue(true);
   await store.dispatch(checkPushPreference());
   await store.dispatch(checkPushPreference());
   permission.mockRestore();
-  expect(told()).toBe(before + 1);
+  expect(countReports()).toBe(before + 1);
   expect(customer().consents.KST.push).toBe(true);
 });
 

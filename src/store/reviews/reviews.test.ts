@@ -35,18 +35,18 @@ const listRequests = () =>
 /** Delays the response to the next request with this text in its URL until the returned function is called. */
 function holdBack(text: string): () => void {
   const network = globalThis.fetch;
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => {
-    letGo = resolve;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
   globalThis.fetch = async (input, init) => {
     const isHeld = new Request(input, init).url.includes(text);
     if (isHeld) globalThis.fetch = network;
     const answer = await network(input, init);
-    if (isHeld) await held;
+    if (isHeld) await released;
     return answer;
   };
-  return letGo;
+  return release;
 }
 
 it('keeps sort order and keyword when more reviews load, and resets them for another product', async () => {
@@ -67,11 +67,11 @@ it('keeps sort order and keyword when more reviews load, and resets them for ano
 });
 
 it('ignores the response and the failure of an outdated search', async () => {
-  const letGo = holdBack('keyword=itch');
+  const release = holdBack('keyword=itch');
   const older = store.dispatch(applySearch({ productId, keyword: 'itch' }));
   await store.dispatch(applySearch({ productId, keyword: 'soft' }));
   const shown = slot().reviews;
-  letGo();
+  release();
   await older;
   expect(slot()).toMatchObject({ reviews: shown, search: { keyword: 'soft' }, status: 'SUCCESS' });
 
@@ -95,12 +95,12 @@ it('translates the right review even if the list is sorted meanwhile, and shows 
   await load(60);
   const french = slot().reviews.filter(({ locale }) => locale === 'fr_CA');
   const [review] = french as [Review];
-  const letGo = holdBack('googletranslate');
+  const release = holdBack('googletranslate');
   const translation = store.dispatch(translateReview({ productId, review }));
   // Press the button again while the translation is loading.
   await store.dispatch(translateReview({ productId, review }));
   await store.dispatch(applySortFilter({ productId, value: 'lowestToHighest' }));
-  letGo();
+  release();
   await translation;
   expect(app.sentTo('googletranslate')).toHaveLength(2);
 

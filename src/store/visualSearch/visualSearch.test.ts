@@ -153,7 +153,7 @@ it.each([
   ['camera', takePhoto, ['Unable to upload photo', 'Permission Denied']],
 ])(
   'shows a message if getting a photo from the %s fails, and opens the settings if the permission is denied',
-  async (_, getPhoto, told) => {
+  async (_, getPhoto, messages) => {
     store.dispatch(ToastReset());
     const openSettings = jest.spyOn(Linking, 'openSettings').mockReset().mockResolvedValue();
     jest.spyOn(console, 'error').mockImplementation(() => undefined);
@@ -166,7 +166,7 @@ it.each([
     mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
     await store.dispatch(getPhoto());
     expect(openSettings).toHaveBeenCalledTimes(1);
-    expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(told);
+    expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(messages);
     expect(slot().status).toBe('DEFAULT');
   },
 );

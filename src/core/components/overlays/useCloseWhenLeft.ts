@@ -13,10 +13,10 @@ export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
     if (!isOpen) return undefined;
     if (screen) return screen.addListener('blur', () => close());
     // A modal outside the navigators has no screen of its own. Close it when the visible screen changes.
-    const whenAppIsActive = () => container?.getCurrentRoute()?.key;
-    const left = whenAppIsActive();
+    const currentRouteKey = () => container?.getCurrentRoute()?.key;
+    const routeKey = currentRouteKey();
     return container?.addListener('state', () => {
-      if (whenAppIsActive() !== left) close();
+      if (currentRouteKey() !== routeKey) close();
     });
   }, [container, isOpen, screen]);
 }

@@ -8,8 +8,9 @@ import { announce } from '@/platform/screenReader';
 export const liveOnAndroid = { 'aria-live': isBrowser ? undefined : 'polite' } as const;
 
 /**
- * Makes a screen reader announce a text as soon as it appears. Android and browsers announce alerts themselves: the view
- * needs `role="alert"` and `aria-live`. Pass false for `isAlert` if it has another role, and give it `liveOnAndroid`.
+ * Makes a screen reader announce a text as soon as it appears. Android and browsers announce alerts themselves: the
+ * view needs `role="alert"` and `aria-live`. Pass false for `isAlert` if it has another role, and give it
+ * `liveOnAndroid`.
  */
 export function useSpoken(text: string | null | undefined, isAlert = true): void {
   useEffect(() => {

@@ -37,8 +37,8 @@ function goodsOf({ cartNew, checkoutSlice }: RootState): string | undefined {
 }
 
 /**
- * Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. Also shows a toast if
- * the bag changes before the payment step, for example because a promo code has expired.
+ * Returns from the checkout steps to the bag if the checkout can't continue, and shows the reason. Also shows a toast
+ * if the bag changes before the payment step, for example because a promo code has expired.
  */
 export function useReturnToBag(routeName: string): void {
   const dispatch = useAppDispatch();

@@ -20,7 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { resetPLP } from '@/store/PLP';
 import { updateCategoryId } from '@/store/shop/subCategories';
-import { STATUS } from '@/store/status';
+import { isNotLoadedYet } from '@/store/status';
 
 const CATEGORY = { categoryId: isTovrin() ? 'tvr_early_access' : 'kst_early_access', categoryName: 'EARLY ACCESS' };
 
@@ -32,11 +32,8 @@ interface EarlyAccessCarouselProps {
 export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
   const dispatch = useAppDispatch();
   const products = useAppSelector(({ loyaltyCore }) => loyaltyCore.productsEarlyAccessCarousel);
-  const isNotLoadedYet = useAppSelector(
-    ({ loyaltyCore: { earlyAccessStatus } }) =>
-      earlyAccessStatus === STATUS.DEFAULT || earlyAccessStatus === STATUS.FETCHING,
-  );
-  if (!products.length && !isNotLoadedYet) return null;
+  const isLoading = useAppSelector(({ loyaltyCore }) => isNotLoadedYet(loyaltyCore.earlyAccessStatus));
+  if (!products.length && !isLoading) return null;
 
   const openCategory = () => {
     dispatch(resetPLP());

@@ -36,7 +36,7 @@ export function useAddressInputs(
     country,
     isBillingAddress,
     onPick: ({ addressOne, city, state, zipcode }) => {
-      // `values` are the values at the time of the tap. Keep what the customer has changed while the address was loading.
+      // `values` are the values at the time of the tap. Keep what the customer has changed since then.
       const isUnchanged = (name: AddressField) => latest.current[name] === values[name];
       const fill = (name: AddressField, value: string | undefined) => {
         if (value !== undefined && isUnchanged(name)) setValue(name, value);

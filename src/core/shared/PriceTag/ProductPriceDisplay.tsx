@@ -63,7 +63,7 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
       disabled={!date}
       onPressIn={() => setTooltipVisible(true)}
       onPressOut={() => setTooltipVisible(false)}
-      style={[styles.reference, isTooltipVisible && styles.whenAppIsActive]}
+      style={[styles.reference, isTooltipVisible && styles.inFront]}
     >
       <Text style={isCartItem ? styles.struckInBag : styles.struck} accessibilityLabel={struckPriceLabel(price)}>
         {price}
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingBottom: DEVICE_HEIGHT * 0.01,
   },
-  whenAppIsActive: { zIndex: 1 },
+  inFront: { zIndex: 1 },
   struck: { ...struck, ...textStyles.small },
   struckInBag: { ...struck, ...textStyles.bodyStrong },
   // Absolutely positioned to avoid a layout shift.

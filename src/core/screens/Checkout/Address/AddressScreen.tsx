@@ -30,7 +30,7 @@ import { AddressForm } from './AddressForm';
 import { AddressValidationModal } from './AddressValidationModal';
 import { BillingAddress } from './BillingAddress';
 
-const PATIENCE_MS = 5000;
+const LOADING_TIMEOUT_MS = 5000;
 
 /** Loads the address book. Returns true if there are saved addresses, or once loading has ended or timed out. */
 function useAddressBook(): boolean {
@@ -40,7 +40,7 @@ function useAddressBook(): boolean {
   useEffect(() => {
     dispatch(clearOnlyInfomaticState());
     dispatch(initBillingSwitch());
-    const timer = setTimeout(() => setIsRead(true), PATIENCE_MS);
+    const timer = setTimeout(() => setIsRead(true), LOADING_TIMEOUT_MS);
     void dispatch(fetchUserAddress()).then(() => {
       dispatch(initBillingSwitch());
       setIsRead(true);
