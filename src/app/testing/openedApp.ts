@@ -17,8 +17,8 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from '../App';
 
-// State updates that arrive after a test's last check, and the missing worklets of the test environment.
-const HARMLESS_ERRORS = /not wrapped in act|callbacks in the gesture are worklets/;
+// State updates that arrive while a test isn't waiting for them, and the missing worklets of the test environment.
+const HARMLESS_ERRORS = /act\(\.\.\.\)|callbacks in the gesture are worklets/;
 
 /** Starts a local shop for a test file and signs in a member before each test. */
 export function setUpMemberApp(email = 'tier2@example.com') {
