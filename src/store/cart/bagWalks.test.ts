@@ -44,7 +44,7 @@ async function ask(request: Request, network: typeof fetch): Promise<Response> {
     return answer;
   }
   const failure = pick(`failure ${words}`, FAILURES);
-  const isDone = isCarriedOut(failure, words);
+  const isDone = isCarriedOut(failure, dice(`done ${words}`));
   steps.push(`    ${route}: ${failure}${isDone ? ', but done' : ''}`);
   if (isDone) await network(request);
   return failedAnswer(failure);

@@ -13,10 +13,10 @@ export const pick = <One>(words: string, choice: readonly One[]): One =>
 export const FAILURES = ['not answered', 'never sent', '403', '404', '408', '429', '503'] as const;
 export type Failure = (typeof FAILURES)[number];
 
-/** Whether the shop carries out a request that fails for the app. */
-export const isCarriedOut = (failure: Failure, words: string): boolean =>
+/** Whether the shop carries out a request that fails for the app. `chance` is a random number from 0 to 1. */
+export const isCarriedOut = (failure: Failure, chance: number): boolean =>
   // After 404 and 429 the shop has never processed the request. After the other statuses it may have.
-  failure === 'not answered' || (['403', '408', '503'].includes(failure) && dice(`done ${words}`) < 0.5);
+  failure === 'not answered' || (['403', '408', '503'].includes(failure) && chance < 0.5);
 
 /** What the app gets instead of the shop's response. */
 export function failedAnswer(failure: Failure): Response {
