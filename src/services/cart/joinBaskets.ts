@@ -22,7 +22,7 @@ export interface LostItem {
   reason: 'soldOut' | 'tooFew' | 'notApplied';
 }
 
-async function join(customerId: string, tell: (loss: LostItem) => void): Promise<Basket> {
+async function join(customerId: string, tell: (loss: LostItem) => void): Promise<void> {
   const [first, ...others] = await getUserBaskets(customerId);
   let bag = first;
 
@@ -99,18 +99,19 @@ async function join(customerId: string, tell: (loss: LostItem) => void): Promise
   };
   // Stop at the first failure: `bag` may lack an item that the shop has added. The next reading of the bag continues.
   await succeeds(logged('CartSlice', 'Error while joining baskets', takeAll));
-  return bag;
 }
 
-const underWay = new Map<string, Promise<Basket>>();
+const underWay = new Map<string, Promise<void>>();
 
 /**
  * Merges a customer's baskets into the first one and returns it. Cancelling an order restores its basket, so there are
  * two baskets if another device has created a basket meanwhile. Simultaneous callers share the work. Calls `tell` once
  * for each item or discount that could not be moved.
  */
-export function joinBaskets(customerId: string, tell: (loss: LostItem) => void): Promise<Basket> {
+export async function joinBaskets(customerId: string, tell: (loss: LostItem) => void): Promise<Basket> {
   const joining = underWay.get(customerId) ?? join(customerId, tell).finally(() => underWay.delete(customerId));
   underWay.set(customerId, joining);
-  return joining;
+  await joining;
+  // The shared work may have started before this caller's last change, so load the result again.
+  return (await getUserBaskets(customerId))[0];
 }

@@ -76,10 +76,12 @@ const baskets = () => {
   return app.sandbox.world.baskets.filter(({ customerId }) => customerId === id);
 };
 
-/** Repeats a change until the app reports success. */
-async function insist(change: () => Promise<{ meta: { requestStatus: string } }>): Promise<void> {
+/** Repeats a change until the app reports success, or until `isDone` returns true after an error. */
+async function insist(change: () => Promise<{ meta: { requestStatus: string } }>, isDone = () => false): Promise<void> {
   for (let tries = 1; (await change()).meta.requestStatus !== 'fulfilled'; tries++) {
     steps.push('    error');
+    await calm();
+    if (isDone()) return;
     if (tries > 3) failing = 0;
     if (tries > 6) throw new Error('The change fails although the shop works again.');
   }
@@ -95,6 +97,9 @@ const rowOf = (words: string) => {
   const rows = cart.productsContent(store.getState()).filter(({ productId }) => skus.includes(productId));
   return rows.length ? pick(`${walk} row ${words}`, rows) : undefined;
 };
+
+/** Whether the bag no longer shows an item. The customer then can't repeat its removal. */
+const isGone = (itemId: string) => () => !cart.productsContent(store.getState()).some((row) => row.itemId === itemId);
 
 const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
   'adds an item': (words) => addSize(pick(`${walk} sku ${words}`, skus)),
@@ -112,13 +117,16 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
     const row = rowOf(words);
     if (!row) return;
     const quantity = pick(`${walk} quantity ${words}`, [0, 1, 2, 3]);
-    await insist(() => store.dispatch(cart.updateProductQuantity({ productId: row.itemId, quantity })));
+    await insist(
+      () => store.dispatch(cart.updateProductQuantity({ productId: row.itemId, quantity })),
+      isGone(row.itemId),
+    );
     reported.set(row.productId, quantity);
   },
   'removes an item': async (words) => {
     const row = rowOf(words);
     if (!row) return;
-    await insist(() => store.dispatch(cart.removeProductFromCart({ productId: row.itemId })));
+    await insist(() => store.dispatch(cart.removeProductFromCart({ productId: row.itemId })), isGone(row.itemId));
     reported.delete(row.productId);
   },
   'reads the bag': () => store.dispatch(cart.getAllInfoForBasket()),
