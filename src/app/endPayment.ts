@@ -22,8 +22,8 @@ export async function openBag(): Promise<void> {
  * session has expired, opens the sign-in. The payment result stays stored, and the customer's next sign-in finishes the
  * order.
  */
-export async function endPayment(back: PaymentReturn): Promise<void> {
-  const wasOpen = await rememberReturn(back);
+export async function endPayment(paymentReturn: PaymentReturn): Promise<void> {
+  const wasOpen = await rememberReturn(paymentReturn);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);

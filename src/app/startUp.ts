@@ -146,15 +146,15 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 // The phone may close the app while the customer is on a payment page. That page's return link then launches the app.
 const payment = startupTask('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
-  const back = readPaymentReturn(link);
+  const paymentReturn = readPaymentReturn(link);
   // Handle each link only once: Android's list of recent apps, or an over-the-air update, can start the app with the
   // same link again.
-  const isNew = back && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
+  const isNew = paymentReturn && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
   // Store the payment result first, since the app may be closed again before a session is open.
-  if (isNew) await rememberReturn(back);
+  if (isNew) await rememberReturn(paymentReturn);
   if (!(await session.get())) throw new Error('There is no session yet.');
   if (!isNew) return giveUpOrder(store.getState().userProfile.customerID ?? '');
-  await outsideFlow(() => endPayment(back));
+  await outsideFlow(() => endPayment(paymentReturn));
   await setItem(StorageKeys.EndedPaymentLink, link);
 });
 

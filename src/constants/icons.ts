@@ -53,7 +53,7 @@ const byLanguage = (english: number, french: number) => (isFrench() ? french : e
  * Placeholder for a product without a picture. Depends on the product's brand, not on the build's, because a wishlist
  * can contain products of both brands.
  */
-export const noPictureOf = (brand = ''): number =>
+export const placeholderPictureOf = (brand = ''): number =>
   brand.toLowerCase() === Brands.Kestrine
     ? byLanguage(noPictureEnglish, noPictureFrench)
     : byLanguage(noTovrinPictureEnglish, noTovrinPictureFrench);

@@ -1,11 +1,11 @@
 import { frCA } from 'date-fns/locale/fr-CA';
 import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 
-import { readIn } from '@/platform/screenReader';
+import { setPageLanguage } from '@/platform/screenReader';
 
 import { mergedTranslator } from './translator';
 
-readIn(mergedTranslator.locale);
+setPageLanguage(mergedTranslator.locale);
 if (mergedTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
 // `baseTranslator` is an older name of `mergedTranslator`. Don't use it in new code.

@@ -49,4 +49,4 @@ export function announce(text: string, _isReadByBrowser = true): void {
 }
 
 /** Has no effect: a phone's screen reader uses the app's language or detects the language of the text. */
-export const readIn = (_language: string): void => undefined;
+export const setPageLanguage = (_language: string): void => undefined;

@@ -61,6 +61,6 @@ export function announce(text: string, isReadByBrowser = true): void {
  * Sets the page's language. Otherwise a screen reader would read French with an English voice, and the browser would
  * offer to translate the page.
  */
-export const readIn = (language: string): void => {
+export const setPageLanguage = (language: string): void => {
   document.documentElement.lang = language;
 };

@@ -90,7 +90,7 @@ export class CartService {
   static getContent(lines: readonly BasketLine[] = []) {
     return ProductService.getByIds(
       lines.map(({ product_id }) => product_id),
-      baskets.EVERYTHING,
+      baskets.PRODUCT_DETAILS,
     );
   }
 

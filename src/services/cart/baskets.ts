@@ -118,7 +118,7 @@ export async function removePromoCode(basketId: string, couponItemId: string): P
 }
 
 /** Product details that the bag needs. */
-export const EVERYTHING = [
+export const PRODUCT_DETAILS = [
   'availability',
   'bundled_products',
   'links',
@@ -134,5 +134,5 @@ export const EVERYTHING = [
 export async function getProductsContent(ids: readonly string[] | undefined): Promise<ShopProduct[]> {
   if (!ids) throw new Error('Products ID is required to get products content');
   if (!ids.length) throw new Error('Products ID array is empty');
-  return (await getByIds(ids, EVERYTHING)).data;
+  return (await getByIds(ids, PRODUCT_DETAILS)).data;
 }

@@ -28,7 +28,7 @@ export interface OpenOrder {
   /** The payment page of an earlier order may still be open. */
   isOlderPageOpen?: boolean;
   /** Result with which the customer returned from the payment page. */
-  back?: PaymentReturn;
+  paymentReturn?: PaymentReturn;
   /** No further payment is expected: cancel the order unless it is paid. */
   isGivenUp?: boolean;
   /** How requests for this order fail, and since when they have failed in this way. */
@@ -70,7 +70,7 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
 
 async function clearOpenOrder(customerId: string, parkedOrders: OpenOrder[]): Promise<void> {
   // Keep `AtPaymentPage` if the customer hasn't returned from the payment page yet: they may still pay there.
-  if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
+  if ((await readOpenOrder(customerId))?.paymentReturn) await removeItem(StorageKeys.AtPaymentPage);
   await (parkedOrders.length ? write(customerId, {}, parkedOrders) : localStorage.removeItem(keyOf(customerId)));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
@@ -126,10 +126,10 @@ export async function rememberLeaving(customerId: string): Promise<void> {
  * open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that case: any
  * web page or e-mail can contain a link with a forged result.
  */
-export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
+export async function rememberReturn(paymentReturn: PaymentReturn): Promise<boolean | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);
   if (!customerId) return undefined;
   const isOpen = await isOrderInProgress(customerId);
-  if (isOpen) await rememberOrder(customerId, { back });
+  if (isOpen) await rememberOrder(customerId, { paymentReturn });
   return isOpen;
 }

@@ -9,7 +9,7 @@ import { getItem } from '@/platform/keyValueStore';
 import { isBrowser } from '@/platform/os';
 import { commerceCloudRefresh, endSession } from '@/services/authentication/commerceTokens';
 
-import { bearerOf, createClient, failureKindOf, sendAgain } from './client';
+import { bearerOf, createClient, failureKindOf, retryWithToken } from './client';
 import { HttpStatusCode } from './faults';
 import { pathSegment } from './pathSegment';
 import { isOptionOn } from './switches';
@@ -67,7 +67,7 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const refreshed = await commerceCloudRefresh(bearerOf(request));
   if (!refreshed) throw failure;
   try {
-    return await sendAgain(request, refreshed.OCAPIAuthorization);
+    return await retryWithToken(request, refreshed.OCAPIAuthorization);
   } catch (refusal) {
     // After a password change on another device, the shop refuses even renewed tokens. Sign out, since another renewal
     // wouldn't help.

@@ -4,7 +4,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
 import { refreshTokenSf } from '@/services/authentication/identityTokens';
 
-import { bearerOf, sendAgain } from './client';
+import { bearerOf, retryWithToken } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';
 import { isOptionOn } from './switches';
@@ -18,10 +18,10 @@ SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
   if (!isOptionOn(request, '_doesNotRequireAuth')) {
-    return sendAgain(request, await refreshTokenSf(bearerOf(request)));
+    return retryWithToken(request, await refreshTokenSf(bearerOf(request)));
   }
   // The refused request was sent without the customer's token. Renew that token and retry the request with it. Guests
   // have no token to renew, so they get the original error.
   if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
-  return sendAgain(request, await refreshTokenSf());
+  return retryWithToken(request, await refreshTokenSf());
 });

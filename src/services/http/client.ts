@@ -67,7 +67,7 @@ export const bearerOf = (request: InternalAxiosRequestConfig): string =>
   String(request.headers.get('Authorization') ?? '').replace(/^Bearer /, '');
 
 /** Sends a request again with another token. Doesn't retry a second time. */
-export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
+export function retryWithToken(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
   // `keepContentType` has changed a missing body to null. Undo this: axios would now send null as the text "null".
   return plainClient.request({ ...request, headers, data: request.data ?? undefined });

@@ -76,7 +76,7 @@ export async function take(store: StoreAccess, send: () => Promise<Basket>): Pro
 }
 
 /** Returns the bag. Loads it first if necessary, for example right after a sign-in. */
-export async function bagOf(store: StoreAccess): Promise<Basket> {
+export async function getOrLoadBag(store: StoreAccess): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   return basket.basket_id ? basket : readFreeBag(store);
 }
@@ -178,7 +178,7 @@ async function addPieces(store: StoreAccess, basket: Basket, sku: string, quanti
  */
 const addMissing = (store: StoreAccess, item: NewItem, add: (basket: Basket, missing: number) => Promise<void>) =>
   change(store, async () => {
-    let basket = await bagOf(store);
+    let basket = await getOrLoadBag(store);
     // Start from the shop's current quantity: another device may have changed it, or an unconfirmed addition may have
     // succeeded.
     if (countOf(basket, item) || unconfirmed.has(additionOf(basket, item))) basket = await readFreeBag(store);
@@ -288,7 +288,7 @@ export const updateCartItem =
     const wanted = quantity > stock || quantity < 1 ? 1 : quantity;
     try {
       await change(store, async () => {
-        const { basket_id } = await bagOf(store);
+        const { basket_id } = await getOrLoadBag(store);
         const update = () =>
           takeLines(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
         await sendIdempotently(store, update, (bag) => {

@@ -10,7 +10,7 @@ import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { bagOf, change, take } from '../cart/changes';
+import { change, getOrLoadBag, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
 import { productsContent } from '../cart/rows';
@@ -70,7 +70,7 @@ export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promi
   if (isApplied()) return 'duplicate';
   await underActivityIndicator(() =>
     change(store, async () => {
-      const { basket_id } = await bagOf(store);
+      const { basket_id } = await getOrLoadBag(store);
       await putOnBag(store, basket_id, card);
       // If the bag was read during this request, the store has ignored the response with the gift card. Read the bag
       // again in this case.
@@ -132,7 +132,7 @@ export const selectAreGiftCardsRefused = (state: RootState): boolean =>
 export const removeGiftCardFromBag = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
   underActivityIndicator(() =>
     change(store, async () => {
-      const { basket_id } = await bagOf(store);
+      const { basket_id } = await getOrLoadBag(store);
       // Read the bag after a failure, too: the card may have been removed although the response was lost.
       await removePaymentInstrument(basket_id, paymentInstrumentId).finally(() => readBasket(store));
     }),

@@ -136,14 +136,18 @@ const verdictOn = (order: ShopOrder): Verdict => {
 };
 
 /** Charges the gift cards, then completes the payment with the payment page's result. */
-async function submitPaymentResult(customerId: string, order: ShopOrder, back: PaymentReturn): Promise<Verdict> {
-  if (!back.redirectResult) return { order, reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
-  if (isOtherPage(order, back)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
+async function submitPaymentResult(
+  customerId: string,
+  order: ShopOrder,
+  paymentReturn: PaymentReturn,
+): Promise<Verdict> {
+  if (!paymentReturn.redirectResult) return { order, reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
+  if (isOtherPage(order, paymentReturn)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   for (const giftCard of getGiftCardsOnBasket(order)) {
     const answer = await chargeGiftCard(customerId, order, giftCard);
     if (answer?.status === OrderStatus.FAILED) return verdictOn(answer);
   }
-  const payment = { payment_method_id: OtherPaymentMethodID, c_redirect_result: back.redirectResult };
+  const payment = { payment_method_id: OtherPaymentMethodID, c_redirect_result: paymentReturn.redirectResult };
   try {
     const { payment_instrument_id } = componentPaymentOf(order);
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
@@ -159,11 +163,11 @@ async function determineOutcome(customerId: string): Promise<OrderOutcome> {
   if (!record) return { state: 'none' };
   // Another browser tab is still creating or charging the order.
   if (await isRunningInOneTab(PAYMENT_LOCK)) return { state: 'unknown' };
-  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasParked } = record;
+  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, paymentReturn, isGivenUp, wasParked } = record;
   // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);
   // Don't cancel the order yet: the payment may still be in progress in another browser window.
-  if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : RESPONSE_WINDOW_MS))
+  if (!isGivenUp && !paymentReturn && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : RESPONSE_WINDOW_MS))
     return { state: 'unknown' };
 
   const orderNumber = record.order_no ?? (await findOrder(customerId, record));
@@ -175,14 +179,14 @@ async function determineOutcome(customerId: string): Promise<OrderOutcome> {
   let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
-  if (back && !reason && !shop.isPaid(order) && !isResponseMissing(record)) {
+  if (paymentReturn && !reason && !shop.isPaid(order) && !isResponseMissing(record)) {
     // If the response is lost, load the order again to see whether it is paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
-    ({ order, reason } = await submitPaymentResult(customerId, order, back).catch(reread));
+    ({ order, reason } = await submitPaymentResult(customerId, order, paymentReturn).catch(reread));
     const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
     if (isOthers && !isGivenUp) {
       // The result came from the page of an earlier order. The customer may still pay on this order's page.
-      await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
+      await rememberOrder(customerId, { paymentReturn: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
     }
     // Keep an unpaid order and send the result again later. Cancel the order instead if the payment was refused, if the

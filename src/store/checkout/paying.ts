@@ -12,7 +12,7 @@ import { paymentRefused, stageReached } from '../orderStage';
 import { sameCustomer } from '../profile/currentCustomer';
 import type { Bill } from './bill';
 import { settleOrder, textOf } from './openOrder';
-import { areGiftCardsMissing, isRedirect, placeOrder, undo } from './placement';
+import { areGiftCardsMissing, isRedirect, placeOrder, undoOrder } from './placement';
 import { reportOrder } from './reports';
 import { selectBill } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
@@ -54,9 +54,11 @@ export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (
   return dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
 };
 
-/** Completes the payment when the customer returns from Klarna or PayPal. `back` is the result from the link. */
+/**
+ * Completes the payment when the customer returns from Klarna or PayPal. `paymentReturn` is the result from the link.
+ */
 export const returnFromPaymentPage =
-  (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
+  (paymentReturn: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const { stage, order } = getState().checkoutSlice;
@@ -67,13 +69,13 @@ export const returnFromPaymentPage =
       return { state: 'unknown' };
     };
     dispatch(stageReached('paying'));
-    await rememberReturn(back);
+    await rememberReturn(paymentReturn);
     const outcome = await settleOrder(store);
     if (!isWanted()) return askAgain();
     if (outcome.state === 'paid') return { state: 'placed' };
     if (outcome.state === 'unknown') return { state: 'unknown' };
     const giftCards = getGiftCardsOnBasket(order ?? undefined);
-    await undo(store, giftCards);
+    await undoOrder(store, giftCards);
     // The session may have ended while the bag was being restored.
     if (!isWanted()) return askAgain();
     const reason =
@@ -94,7 +96,10 @@ export const giveUpPayment =
   async (dispatch, getState) => {
     const { stage, order } = getState().checkoutSlice;
     if (stage !== 'redirected') return false;
-    const { state } = await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
+    const { state } = await undoOrder(
+      { dispatch, getState },
+      isStaying ? getGiftCardsOnBasket(order ?? undefined) : [],
+    );
     if (getState().checkoutSlice.stage === 'cancelling') dispatch(stageReached('none'));
     return state === 'cancelled';
   };

@@ -51,7 +51,7 @@ import { askToSignInAgain } from './sessionEnd';
 // `stepsOf` lists the steps of each payment method. The device stores the order from `createOrder` to `forget`, so that
 // the order can still be settled after a crash, a restart or a sign-out.
 //
-// When a step fails, `undo` gives up the order, and `openOrder.ts` finds out the outcome:
+// When a step fails, `undoOrder` gives up the order, and `openOrder.ts` finds out the outcome:
 //   - The order is paid: only the response was lost, and the order is confirmed.
 //   - The order isn't paid: it is cancelled. The shop refunds all charges, and the gift cards are applied again.
 //   - The shop can't be reached: the outcome is unknown. The bag is locked, and the app keeps checking.
@@ -182,7 +182,7 @@ function requireOwnPayment({ offered }: Run, bag: Basket | ShopOrder, key: keyof
 /** Settles an earlier order that is still open, and removes the payments of earlier attempts from the basket. */
 async function clearUp(run: Run): Promise<void> {
   if (await isOrderInProgress(run.customerId)) {
-    const { state } = await undo(run, getGiftCardsOnBasket(run.getState().cartNew.basket));
+    const { state } = await undoOrder(run, getGiftCardsOnBasket(run.getState().cartNew.basket));
     if (state === 'paid') throw new Error('The bag has already been ordered and paid.');
     if (state === 'unknown') throw new Error('The bag may already have been ordered and paid.');
     run.dispatch(stageReached('placing'));
@@ -367,7 +367,7 @@ async function readOrder(run: RunWithOrder): Promise<void> {
 
 /** Settles an earlier order that is still open: only one open order can be stored. */
 async function settleEarlierOrder(run: Run): Promise<void> {
-  if ((await isOrderInProgress(run.customerId)) && (await undo(run)).state === 'unknown') {
+  if ((await isOrderInProgress(run.customerId)) && (await undoOrder(run)).state === 'unknown') {
     throw new Error('The bag may already have been ordered and paid.');
   }
 }
@@ -380,7 +380,10 @@ async function takeOver(run: Run, order_no: string): Promise<RunWithOrder> {
 }
 
 /** Cancels the open order and applies `giftCards` to the basket again. Does neither if the order is already paid. */
-export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<OrderOutcome> {
+export async function undoOrder(
+  store: StoreAccess,
+  giftCards: readonly PaymentInstrument[] = [],
+): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   dispatch(stageReached('cancelling'));
   await giveUpOrder(getState().userProfile.customerID ?? '');
@@ -411,7 +414,7 @@ interface Placed {
 }
 
 /** Returns the message for a customer whose session ended during the payment. */
-function whatBecameOf({ charged, order }: Run, cause: unknown): string {
+function signedOutMessage({ charged, order }: Run, cause: unknown): string {
   const isRefused = statusOf(cause) === HttpStatusCode.Unauthorized;
   if (!isRefused && order) return mergedTranslator.t('checkout.errors.signedOutWhilePaying');
   if (!charged) return mergedTranslator.t('checkout.errors.signedOutBeforePaying');
@@ -460,10 +463,10 @@ export const placeOrder = createAsyncThunk<
       LogService.error('CheckoutSlice', 'Error while placing the order', error.cause);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);
-      if (!hasLeft() && !isSettled()) await undo(run, giftCards);
+      if (!hasLeft() && !isSettled()) await undoOrder(run, giftCards);
       // The session may have ended while the order was being cancelled.
       if (hasLeft()) {
-        dispatch(askToSignInAgain(whatBecameOf(run, error.cause)));
+        dispatch(askToSignInAgain(signedOutMessage(run, error.cause)));
         return rejectWithValue(error.message);
       }
       const paid = selectPlacedOrder(getState());

@@ -20,7 +20,7 @@ import { FaultType } from '@/services/http/faults';
 import { succeeds } from '@/services/logged';
 
 import type { AppThunk } from '..';
-import { addItem, bagOf, change, putGiftCard, take, updateCartItem as updateLineAndTell } from '../cart/changes';
+import { addItem, change, getOrLoadBag, putGiftCard, take, updateCartItem as updateLineAndTell } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, readBasket } from '../cart/reading';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
@@ -86,7 +86,7 @@ async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<
 const changeBag = (store: StoreAccess, send: (basketId: string) => Promise<Basket>): Promise<Basket> =>
   whileHere(store, () =>
     change(store, async () => {
-      const { basket_id } = await bagOf(store);
+      const { basket_id } = await getOrLoadBag(store);
       return take(store, () => send(basket_id));
     }),
   );
@@ -176,7 +176,7 @@ export const handleAddToCart =
     const add = async () => {
       const basket = await whileHere(store, () =>
         change(store, async () => {
-          await bagOf(store);
+          await getOrLoadBag(store);
           return addItem(store, { product_id: skuId, quantity: 1 });
         }),
       );

@@ -18,7 +18,7 @@ import { isCanada } from '@/config/country';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { ICONS, noPictureOf } from '@/constants/icons';
+import { ICONS, placeholderPictureOf } from '@/constants/icons';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -142,7 +142,7 @@ export function ProductCarousel({
                 testID={ACCESSIBILITY_LABELS.PRODUCT_CAROUSEL}
               />
             ) : (
-              <NoPicture source={noPictureOf(brand)} zoomedIn={zoomedIn} />
+              <NoPicture source={placeholderPictureOf(brand)} zoomedIn={zoomedIn} />
             )
           }
         />

@@ -7,7 +7,7 @@ import { Brands } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { noPictureOf } from '@/constants/icons';
+import { placeholderPictureOf } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -128,7 +128,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
           {/* Ignores pointer events: otherwise a browser drags the image itself instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage
-              source={item.imageUrl ?? noPictureOf(item.brand)}
+              source={item.imageUrl ?? placeholderPictureOf(item.brand)}
               // Gift cards are shown uncropped.
               contentFit={isGiftCard || !item.imageUrl ? 'contain' : 'cover'}
               recyclingKey={productId}

@@ -35,7 +35,7 @@ import { getRibbonText, ProductBadgeComponent, ProductBadgeTitle } from './Produ
 import { getProductName } from './productName';
 import { QAVImage } from './QAVImage';
 import { ShopSimilarButton } from './ShopSimilarButton';
-import { useTaps } from './useTaps';
+import { useDoubleTap } from './useDoubleTap';
 
 export const TILE_WIDTH = (DEVICE_WIDTH - 6) / 2;
 export const TILE_PICTURE_HEIGHT = DEVICE_WIDTH * 0.75;
@@ -76,7 +76,7 @@ export const ProductTile = memo(function ProductTile({
   const remarks = [getRibbonText(product), !isUSA() && promotionText].filter(Boolean).join(', ');
 
   const open = () => {
-    // `useTaps` calls this function after a delay. Do nothing if another screen has opened in the meantime.
+    // `useDoubleTap` calls this function after a delay. Do nothing if another screen has opened in the meantime.
     if (!navigation.isFocused()) return;
     onOpen?.(productId);
     storeScreenReaderPosition(navigation, button.current);
@@ -99,7 +99,7 @@ export const ProductTile = memo(function ProductTile({
     like.current?.play();
     toggleWishlist();
   };
-  const onPress = useTaps(open, addToWishlist);
+  const onPress = useDoubleTap(open, addToWishlist);
 
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>

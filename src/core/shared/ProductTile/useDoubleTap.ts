@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 const DOUBLE_TAP_TIME = 250;
 
 /** Distinguishes single and double taps. A single tap fires after the double-tap delay has passed. */
-export function useTaps(onTap: () => void, onDoubleTap: () => void): () => void {
+export function useDoubleTap(onTap: () => void, onDoubleTap: () => void): () => void {
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(wait.current), []);
 
