@@ -46,11 +46,14 @@ it('requests a failed picture again after growing delays and when the connection
   await act(async () => tellConnection(true));
   expect(view()).not.toBe(failed);
 
-  // A list can reuse the view for another picture meanwhile. That picture is loaded only once.
+  // A list can reuse the view for another picture meanwhile, and for the first one again. Both are loaded only once.
   await fireEvent(view(), 'error', {});
-  await rerender(picture('b.jpg'));
-  const next = view();
-  await act(async () => jest.advanceTimersByTime(600_000));
-  expect(view()).toBe(next);
+  for (const file of ['b.jpg', 'a.jpg']) {
+    await rerender(picture(file));
+    const next = view();
+    await fireEvent(next, 'load', {});
+    await act(async () => jest.advanceTimersByTime(600_000));
+    expect(view()).toBe(next);
+  }
   jest.useRealTimers();
 });

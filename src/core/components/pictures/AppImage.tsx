@@ -70,7 +70,8 @@ function useRetries(address: string | undefined) {
       stop();
     };
   }, [hasFailed, nextPause]);
-  return { attempt, fail: () => setFailed(address) };
+  // A view can show another picture after a failure, and then the first one again.
+  return { attempt, succeed: () => setFailed(undefined), fail: () => setFailed(address) };
 }
 
 /** Image component of the app: requests pictures at display size and fades them in. */
@@ -95,7 +96,7 @@ export function AppImage({
 
   const address = remoteAddress(source);
   const isRemote = address != null && /^https?:/.test(address);
-  const { attempt, fail } = useRetries(isRemote ? address : undefined);
+  const { attempt, succeed, fail } = useRetries(isRemote ? address : undefined);
   // Wait for the first layout: requesting before the size is known would download the picture twice.
   const shownSource = !isRemote
     ? source && typeof source !== 'string'
@@ -130,7 +131,10 @@ export function AppImage({
             }
           : undefined
       }
-      onLoad={onLoad}
+      onLoad={(event) => {
+        succeed();
+        onLoad?.(event);
+      }}
       onError={(error) => {
         fail();
         onError?.(error);
