@@ -132,8 +132,13 @@ test('searches in French, sorts all results and filters them', async ({ page }) 
   await expectDearestFirst();
 
   await tap(page.getByTestId('button-filter-plp'));
+  await page.evaluate('shopTest.offline()');
+  await page.context().setOffline(true);
   await tap(page.getByTestId('button-clear-filters').last());
-  await tap(page.getByTestId('button-apply-filters').last());
+  await expect(apply).toHaveText(/^\D+$/);
+  await page.context().setOffline(false);
+  await expect(apply).toHaveText(whole!);
+  await tap(apply);
   await expect(tiles(page).nth(count)).toBeAttached();
   await expectDearestFirst();
 

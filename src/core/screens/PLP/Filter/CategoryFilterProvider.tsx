@@ -112,9 +112,11 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
         const { sortBy } = filtersApplied;
         dispatch(resetFiltersApplied());
         if (sortBy) dispatch(setAppliedFilters({ sortBy }));
-        // The response with the unfiltered list contains the hit count, so no separate request is needed.
-        await dispatch(getProductList(request()));
-        if (!latest.current || !Object.keys(latest.current).length) return;
+        // The response with the unfiltered list contains the hit count, so no separate request is needed. If the request
+        // has failed, count nevertheless: a failed count is repeated when the connection returns.
+        const answer = await dispatch(getProductList(request()));
+        const isCounted = getProductList.fulfilled.match(answer) && !Object.keys(latest.current ?? {}).length;
+        if (!latest.current || isCounted) return;
       }
       count(latest.current ?? {});
     },
