@@ -38,7 +38,8 @@ export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: 
   const tell = useEffectEvent(() => {
     const sku = pageOf(store.getState().PDP, page)?.selectedSkuId;
     // Compare quantities, since the app also reloads the bag when nothing was added, such as after a refused change.
-    const isMore = quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
+    // The first bag after a launch or a sign-in doesn't count either. An item is added only after this bag has loaded.
+    const isMore = !!lastSeen.current.basket_id && quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
     // Also remember changes made on another screen, such as in the bag: they must not count as added here later.
     lastSeen.current = basket;
     if (!isMore || !navigation.isFocused()) return;
