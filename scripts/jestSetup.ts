@@ -40,6 +40,11 @@ jest.mock('expo-secure-store', () => {
   };
   return store;
 });
+// The real library replaces fetch again when a test reloads modules.
+jest.mock('expo-crypto', () => {
+  const { randomBytes, randomUUID } = jest.requireActual<typeof import('node:crypto')>('node:crypto');
+  return { getRandomBytes: (length: number) => new Uint8Array(randomBytes(length)), randomUUID };
+});
 jest.mock('@react-native-community/netinfo', () => {
   const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
   const addEventListener = (listener: (state: typeof online) => void) => {
