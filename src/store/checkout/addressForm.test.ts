@@ -213,7 +213,8 @@ describe('with saved addresses', () => {
   });
 
   test.each([
-    ['on after a pickup order that was billed to a saved address', office, true],
+    ['on after a pickup order that was billed to the delivery address', home, true],
+    ['off after a pickup order that was billed to another saved address', office, false],
     ['off after a pickup order with a billing address in another country', cabin, false],
   ])('sets the billing switch %s', async (_, billing, isOn) => {
     await store.dispatch(saveBillingAddress(billing));

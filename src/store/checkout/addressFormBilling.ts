@@ -4,7 +4,6 @@ import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
-import { selectDeliverableAddresses } from '../profile/addresses';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;
@@ -79,9 +78,8 @@ export const initBillingSwitch = (): AppThunk => (dispatch, getState) => {
     compareBillingAndShippingAddresses(toAddressForm(billing), address);
   if (!billing || isBilledTo(selectShippingAddress(getState()))) dispatch(setBillingSwitch(true));
   else if (!addressFormNew.isBillingSwitchSettled) {
-    const { c_fromStoreId: storeId, shipping_address: address } = shipments?.[0] ?? {};
-    // For pickup, the basket contains the store's address instead of the customer's. Compare the saved addresses.
-    const addresses = storeId ? selectDeliverableAddresses(getState()) : [toAddressForm(address)];
-    if (addresses.length) dispatch(setBillingSwitch(addresses.some(isBilledTo)));
+    // For pickup, the basket contains the store's address instead of the customer's, so the switch is turned off: a wrong
+    // guess would replace a billing address that the customer has chosen.
+    dispatch(setBillingSwitch(isBilledTo(toAddressForm(shipments?.[0]?.shipping_address))));
   }
 };
