@@ -493,25 +493,26 @@ it('changes the size of a wishlist entry on its product page', async () => {
 });
 
 it.each([
-  ['removed the entry', ['S']],
-  ['changed its size', ['M', 'S']],
-])('saves the size of a wishlist entry after the heart has %s', async (_, [...sizes]) => {
-  const { variants } = app.sandbox.world.catalogue.productById.get('10264006')!;
-  const skuOf = (name?: string) => variants.find(({ size }) => size === name)!.sku;
+  ['size of a wishlist entry after the heart has removed the entry', undefined, 'Size S', '10264006', 'S'],
+  ['size of a wishlist entry after the heart has changed its size', 'M', 'Size S', '10264006', 'S'],
+  ['colour of a wishlist entry after the heart has changed its size', 'M', 'Color Navy', '10264012', 'M'],
+])('saves the %s', async (_, heartSize, lastChoice, colour, size) => {
+  const skuOf = (id: string, name: string) =>
+    app.sandbox.world.catalogue.productById.get(id)!.variants.find((variant) => variant.size === name)!.sku;
   const list = member().productLists[0]!;
-  list.items = [{ id: 'sweater', product_id: skuOf('L') }];
+  const listed = () => list.items.map(({ product_id: id }) => id);
+  list.items = [{ id: 'sweater', product_id: skuOf('10264006', 'L') }];
   open('CartStack', 'WishlistScreen');
   await press(await screen.findByText('Cashmere Crewneck'));
   await screen.findByRole('button', { name: 'Size L', selected: true });
-  const last = sizes.pop();
-  for (const size of sizes) await pressButton(`Size ${size}`);
+  if (heartSize) await pressButton(`Size ${heartSize}`);
   await pressButton(/^Wishlist/);
-  await waitFor(() => expect(list.items.map(({ product_id: id }) => id)).toEqual(sizes.map(skuOf)));
-  await pressButton(`Size ${last}`);
+  await waitFor(() => expect(listed()).toEqual(heartSize ? [skuOf('10264006', heartSize)] : []));
+  await pressButton(lastChoice);
   await waitFor(() => expect(screen.getByRole('button', { name: 'update' })).toBeEnabled());
   await pressButton('update');
   await screen.findByText('1 item');
-  expect(list.items.map(({ product_id: id }) => id)).toEqual([skuOf(last)]);
+  expect(listed()).toEqual([skuOf(colour, size)]);
 });
 
 it('opens the gift card form when a gift card is moved from the wishlist to the bag', async () => {

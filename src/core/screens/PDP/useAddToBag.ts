@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { addingToCartBadges } from '@/analytics/productEvents';
 import { AttentiveService } from '@/analytics/smsMarketing';
 import { NAV, TAB } from '@/constants/navigation';
@@ -59,10 +61,12 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     });
   };
 
+  const findEntry = (id = '') => getWishlistIdsByItemString(read().state.wishlist.itemsInWishlistWithIds, id);
+  // Needed to find the edited entry after the heart on this page has changed its size.
+  const [editedColorId] = useState(() => findEntry(params.itemId)?.displayId);
   const saveToWishlist = (itemId: string, sku: string, product: Product) => {
-    const { itemsInWishlistWithIds: entries } = read().state.wishlist;
-    // The heart on this page may have changed the size of the entry, or removed it.
-    const entry = getWishlistIdsByItemString(entries, itemId) ?? getWishlistIdsByItemString(entries, product.id);
+    // The heart may also have removed the edited entry, or added the shown colour.
+    const entry = findEntry(itemId) ?? findEntry(editedColorId) ?? findEntry(product.id);
     return entry?.id
       ? dispatch(updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id, idToAdd: sku })).unwrap()
       : dispatch(addWishlistItem({ item: product, id: sku, addFrom: 'PDP', productId: product.id })).unwrap();
