@@ -1,4 +1,4 @@
-import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { type APIRequestContext, expect, type Page, type Route, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
@@ -6,8 +6,10 @@ import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tap } from './tap';
+import { typeInto } from './typeInto';
 
 const SHIRT = '10204003000';
+const COAT = '10334006001';
 
 const dock = (page: Page) => page.getByTestId('cart_checkout');
 
@@ -16,9 +18,9 @@ async function signIn(page: Page, customer: string) {
   await expect(page).toHaveURL(/HomeScreen/);
 }
 
-async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
+async function openBag(page: Page, request: APIRequestContext, sku = SHIRT, quantity = 1) {
   const customer = await newCustomer(request);
-  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity } });
   await signIn(page, customer);
   await tap(onTop(page.getByLabel('Header bag button')));
   return customer;
@@ -49,14 +51,18 @@ async function goToCard(page: Page, ...place: string[]) {
   await enterCard(page);
 }
 
-/** Expects one charge and no refund for the order on the confirmation. */
-async function expectOneCharge(page: Page, request: APIRequestContext) {
+/** Charges and refunds of the order on the confirmation. */
+async function entriesOf(page: Page, request: APIRequestContext) {
   const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
   const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
     entries: { kind: string; order: string }[];
   };
-  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+  return books.entries.filter(({ order }) => order === number);
 }
+
+/** Expects one charge and no refund for the order on the confirmation. */
+const expectOneCharge = async (page: Page, request: APIRequestContext) =>
+  expect(await entriesOf(page, request)).toEqual([expect.objectContaining({ kind: 'charge' })]);
 
 test('a refused card, a cancelled PayPal payment and a Klarna payment result in a single order', async ({
   page,
@@ -133,29 +139,46 @@ test('confirms an order at the next launch if it was paid while the app was clos
   await expectOneCharge(nextStart, request);
 });
 
-test('a second browser tab does not cancel the order while the first tab is charging the card', async ({
-  page,
-  context,
-  request,
-}) => {
-  await page.goto(address('kestrineCA'));
-  await openBag(page, request);
-  await goToCard(page);
-  const bag = (tab: Page) => onTop(tab.getByLabel('Header bag button'));
-  const other = await context.newPage();
-  // Hold back the response to the charge until the second tab has checked the order.
-  await page.route(/orders\/\d+\/payment_instruments/, async (route) => {
-    await other.goto(address('kestrineCA'));
-    await tap(bag(other));
-    await expect(other.getByText(/whether your payment went through/)).toBeVisible();
-    await route.continue();
+for (const method of ['card', 'gift card before PayPal']) {
+  test(`a second browser tab does not cancel the order while the first tab is charging the ${method}`, async ({
+    page,
+    context,
+    request,
+  }) => {
+    await page.goto(address('kestrineCA'));
+    // The coats cost more than the gift card holds.
+    await openBag(page, request, COAT, 2);
+    await checkOut(page);
+    const other = await context.newPage();
+    // Hold back the request for the charge until the second tab has checked the order.
+    const charge = /orders\/\d+\/payment_instruments/;
+    const checkInOtherTab = async (route: Route) => {
+      await other.goto(address('kestrineCA'));
+      await tap(onTop(other.getByLabel('Header bag button')));
+      await expect(other.getByText(/whether your payment went through/)).toBeVisible();
+      await route.continue();
+    };
+    await page.route(charge, checkInOtherTab, { times: 1 });
+    if (method === 'card') {
+      await payWith(page, 'Credit Card');
+      await enterCard(page);
+      await tap(page.getByTestId('payment-sheet-pay'));
+    } else {
+      await tap(page.getByTestId('checkout_got_a_gift_card'));
+      await typeInto(page.getByTestId('gift-card-number'), '6006491000000000500');
+      await typeInto(page.getByTestId('gift-card-pin'), '1234');
+      await tap(page.getByTestId('gift-card-apply'));
+      await expect(page.getByTestId('applied-gift-card')).toBeVisible();
+      await payWith(page, 'PayPal');
+      await tap(page.getByRole('link', { name: 'Pay now' }));
+    }
+    await expect(page.getByTestId('order_has_been_placed')).toBeVisible({ timeout: 30_000 });
+    expect(await entriesOf(page, request)).not.toContainEqual(expect.objectContaining({ kind: 'refund' }));
+    // The second tab shows the new bag when the customer returns to the tab.
+    await other.evaluate('shopTest.background(); shopTest.foreground()');
+    await expect(other.getByText('Looks like your bag is empty!')).toBeVisible({ timeout: 30_000 });
   });
-  await tap(page.getByTestId('payment-sheet-pay'));
-  await expect(page.getByTestId('order_has_been_placed')).toBeVisible({ timeout: 30_000 });
-  await expectOneCharge(page, request);
-  // The second tab shows the new bag.
-  await expect(other.getByText('Looks like your bag is empty!')).toBeVisible({ timeout: 30_000 });
-});
+}
 
 test('returns to the bag with one message if the last item is sold while the customer enters a card', async ({
   page,

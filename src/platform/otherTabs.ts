@@ -6,5 +6,6 @@ export const restartTab = (): void => undefined;
 /** Runs `work` as soon as no other tab is running work with the same name. */
 export const inOneTab = <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work();
 
-/** Whether any tab, this one included, is running work with this name (see `inOneTab`). */
-export const isRunningInOneTab = async (_name: string): Promise<boolean> => false;
+/** The same, but resolves with undefined if any tab, this one included, is already running work with this name. */
+export const inOneTabIfFree = async <Result>(_name: string, work: () => Promise<Result>): Promise<Result | undefined> =>
+  work();

@@ -5,8 +5,7 @@ export const restartTab = (): void => window.location.reload();
 export const inOneTab = <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
   'locks' in navigator ? navigator.locks.request(name, work) : work();
 
-export async function isRunningInOneTab(name: string): Promise<boolean> {
-  if (!('locks' in navigator)) return false;
-  const { held = [] } = await navigator.locks.query();
-  return held.some((lock) => lock.name === name);
-}
+export const inOneTabIfFree = async <Result>(name: string, work: () => Promise<Result>): Promise<Result | undefined> =>
+  'locks' in navigator
+    ? navigator.locks.request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined))
+    : work();

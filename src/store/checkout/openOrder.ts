@@ -3,7 +3,7 @@ import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/const
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
-import { inOneTab, isRunningInOneTab } from '@/platform/otherTabs';
+import { inOneTab, inOneTabIfFree } from '@/platform/otherTabs';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
@@ -161,8 +161,6 @@ async function submitPaymentResult(
 async function determineOutcome(customerId: string): Promise<OrderOutcome> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
-  // Another browser tab is still creating or charging the order.
-  if (await isRunningInOneTab(PAYMENT_LOCK)) return { state: 'unknown' };
   const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, paymentReturn, isGivenUp, wasParked } = record;
   // The difference is negative if the device's clock was set back.
   const age = Math.abs(Date.now() - startedAt);
@@ -229,7 +227,12 @@ async function isTimeoutOver(customerId: string, error: unknown): Promise<boolea
  */
 export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
-    return await determineOutcome(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving));
+    if (!(await isOrderInProgress(customerId))) return { state: 'none' };
+    const outcome = await inOneTabIfFree(PAYMENT_LOCK, () =>
+      determineOutcome(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving)),
+    );
+    // Without an outcome, another browser tab is still charging or settling the order.
+    return outcome ?? { state: 'unknown' };
   } catch (error) {
     // The device's storage can't be read, so there may be an open order.
     LogService.error('CheckoutSlice', 'The record of the open order could not be read', error);
