@@ -12,15 +12,16 @@ interface FormErrorProps {
    * focus moves to the field.
    */
   isAnswer?: boolean;
+  id?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** An error message of a form, or the reason why sending the form has failed. */
-export function FormError({ text, isAnswer = true, style }: FormErrorProps) {
+export function FormError({ text, isAnswer = true, id, style }: FormErrorProps) {
   useSpoken(isAnswer ? text : '');
   if (!text) return null;
   return (
-    <View style={[styles.row, style]} role="alert" aria-live={isAnswer ? 'polite' : undefined}>
+    <View id={id} style={[styles.row, style]} role="alert" aria-live={isAnswer ? 'polite' : undefined}>
       <AlertIcon />
       <Text style={styles.text}>{text}</Text>
     </View>

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, useId, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -54,6 +54,7 @@ export function QAVCheckbox({
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
+  const messageId = useId();
   const message = value ? '' : shownError({ error, touched });
   // Screen reader users expect a press on the text to open its links, not to toggle the box.
   const isReadAloud = useScreenReader();
@@ -70,6 +71,7 @@ export function QAVCheckbox({
         tintColor={message ? COLORS.RED_ERROR : COLORS.BLACK}
         accessibilityLabel={accessibilityLabel}
         accessibilityHint={message}
+        messageId={messageId}
         testID={testID}
       />
       <View style={[styles.texts, textContainer]}>
@@ -85,7 +87,7 @@ export function QAVCheckbox({
           </Text>
         ) : null}
         {!!help && <Text style={[styles.text, styles.help]}>{help}</Text>}
-        <FormError text={message} isAnswer={false} style={styles.error} />
+        <FormError id={messageId} text={message} isAnswer={false} style={styles.error} />
       </View>
     </View>
   );

@@ -18,6 +18,8 @@ interface CheckBoxProps {
   tintColor?: string;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  /** Id of the view with the error message. */
+  messageId?: string;
   testID?: string;
 }
 
@@ -29,6 +31,7 @@ export function CheckBox({
   tintColor = COLORS.BLACK,
   accessibilityLabel,
   accessibilityHint,
+  messageId,
   testID,
 }: CheckBoxProps) {
   const box = useRef<View>(null);
@@ -52,6 +55,7 @@ export function CheckBox({
       aria-disabled={disabled}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
+      aria-describedby={messageId}
       testID={testID}
       {...pressOnSpace(toggle)}
     >

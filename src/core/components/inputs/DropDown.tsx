@@ -47,6 +47,8 @@ interface DropDownProps<Value extends string | number> {
   tickIcon?: ReactNode;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  /** Id of the view with the error message. */
+  messageId?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
   openStyle?: StyleProp<ViewStyle>;
@@ -81,6 +83,7 @@ export function DropDown<Value extends string | number>({
   tickIcon = <CheckIcon />,
   accessibilityLabel,
   accessibilityHint,
+  messageId,
   testID,
   style,
   openStyle,
@@ -131,6 +134,7 @@ export function DropDown<Value extends string | number>({
         aria-disabled={disabled}
         accessibilityLabel={[accessibilityLabel ?? placeholder, chosen?.label].filter(Boolean).join(', ')}
         accessibilityHint={accessibilityHint}
+        aria-describedby={messageId}
         testID={testID}
       >
         <View style={[styles.value, valueContainerStyle]}>

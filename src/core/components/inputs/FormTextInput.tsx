@@ -4,7 +4,6 @@ import { TextInput, type TextInputProps } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { mergedTranslator } from '@/localisation';
 
-import { describedBy } from './browserKeys';
 import { type FormInputProps, shownError } from './formInput';
 import { textKind, type TextKindName } from './textKinds';
 import { useFormattedText } from './useFormattedText';
@@ -98,7 +97,7 @@ export function FormTextInput({
       }}
       aria-invalid={Boolean(error && touched)}
       accessibilityHint={shownError({ error, touched })}
-      {...describedBy(messageId)}
+      aria-describedby={messageId}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { type Ref, useState } from 'react';
+import { type Ref, useId, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -20,8 +20,8 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   placeholder?: string;
   /** Shown below the box. */
   help?: string;
-  /** Hides the error message, for forms that show it elsewhere, such as below a row of fields. */
-  hidesMessage?: boolean;
+  /** Id of the error message, for forms that show it themselves, such as below a row of fields. */
+  messageId?: string;
   disabled?: boolean;
   /** Shows the options on a wheel on iPhones. Use it for long lists. */
   hasWheel?: boolean;
@@ -52,7 +52,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
   options,
   placeholder,
   help,
-  hidesMessage = false,
+  messageId,
   disabled = false,
   hasWheel = false,
   dropdownDirection = 'AUTO',
@@ -70,6 +70,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
 }: QAVSelectOptionsProps<Value>) {
   const [isOpen, setIsOpen] = useState(false);
   const message = shownError({ error, touched });
+  const ownMessageId = useId();
   const isOnWheel = hasWheel && isiOS();
   const open = (opens: boolean) => {
     setIsOpen(opens);
@@ -95,6 +96,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
           tickIcon={<AppImage source={INPUT_CHECKED} style={styles.tick} contentFit="contain" />}
           accessibilityLabel={accessibilityLabel}
           accessibilityHint={message}
+          messageId={messageId ?? ownMessageId}
           testID={testID}
           style={[styles.box, message ? styles.boxWithError : null, customPickerStyles]}
           openStyle={styles.openBox}
@@ -117,7 +119,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
           testID={`${testID}-picker`}
         />
       )}
-      <FieldMessage text={hidesMessage ? '' : message} help={help} />
+      <FieldMessage id={ownMessageId} text={messageId ? '' : message} help={help} />
     </View>
   );
 }

@@ -2,8 +2,8 @@ import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
-/** Lets browsers read the view with this id together with a field. Phones use `accessibilityHint` instead. */
-export const describedBy = (id: string | undefined): object => (isBrowser ? { 'aria-describedby': id } : {});
+/** For the border around a text field. Browsers then show the focus there instead of around the text. */
+export const fieldFrame = { dataSet: { fieldFrame: true } } as ViewProps;
 
 interface KeyEvent {
   nativeEvent: { key?: string };

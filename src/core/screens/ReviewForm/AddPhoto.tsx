@@ -13,8 +13,15 @@ import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { onAddImageButton, removeImagesUrl } from '@/store/reviews';
 
+interface AddPhotoProps {
+  ref?: Ref<Focusable>;
+  error?: string;
+  /** Id of the view with the error message. */
+  messageId?: string;
+}
+
 /** Shows the photos of a review, and an empty tile for each photo that can still be added. */
-export function AddPhoto({ ref, error }: { ref?: Ref<Focusable>; error?: string }) {
+export function AddPhoto({ ref, error, messageId }: AddPhotoProps) {
   const dispatch = useAppDispatch();
   const photos = useAppSelector(({ reviews }) => reviews.uploadedImages);
   const { run } = useOneAtATime();
@@ -50,6 +57,7 @@ export function AddPhoto({ ref, error }: { ref?: Ref<Focusable>; error?: string 
               role="button"
               accessibilityLabel={mergedTranslator.t('PDP.reviews.submitDynamicForm.addPhoto')}
               accessibilityHint={error}
+              aria-describedby={messageId}
               testID={`add-photo-${slot + 1}`}
             >
               <View style={styles.plus} />

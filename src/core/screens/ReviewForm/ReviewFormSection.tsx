@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -66,6 +66,7 @@ const SHOW_THEIR_ERROR: readonly string[] = [
 ];
 
 function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormSectionProps) {
+  const messageId = useId();
   const { Id = '', data } = entry;
   if (data?.Hidden) return null;
   const type = typeOf(entry);
@@ -127,6 +128,7 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
             onChange={input.onChange}
             label={label}
             error={error}
+            messageId={messageId}
             testID={testID}
           />
         );
@@ -135,7 +137,7 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
           data && <SliderInput field={data} value={Number(input.value)} onChange={input.onChange} testID={testID} />
         );
       case FORM_FIELD_TYPE.PHOTO:
-        return <AddPhoto ref={input.ref} error={error} />;
+        return <AddPhoto ref={input.ref} error={error} messageId={messageId} />;
       default:
         return null;
     }
@@ -144,7 +146,7 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
   return (
     <View ref={(field) => onField(Id, field)} style={styles.field}>
       {draw()}
-      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage text={error ?? ''} help={help} />}
+      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage id={messageId} text={error ?? ''} help={help} />}
     </View>
   );
 }

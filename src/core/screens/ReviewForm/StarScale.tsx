@@ -15,11 +15,13 @@ interface StarScaleProps {
   onChange: (stars: number) => void;
   label?: string;
   error?: string;
+  /** Id of the view with the error message. */
+  messageId?: string;
   testID?: string;
 }
 
 /** Lets the customer choose a rating in stars. */
-export function StarScale({ ref, value, onChange, label, error, testID }: StarScaleProps) {
+export function StarScale({ ref, value, onChange, label, error, messageId, testID }: StarScaleProps) {
   const first = useRef<View>(null);
   useFocusWithoutKeyboard(ref, first);
   return (
@@ -36,6 +38,7 @@ export function StarScale({ ref, value, onChange, label, error, testID }: StarSc
             aria-checked={value === star}
             accessibilityLabel={mergedTranslator.t('PDP.reviews.stars', { count: star })}
             accessibilityHint={error}
+            aria-describedby={messageId}
             testID={testID && `${testID}-${star}`}
             {...pressOnSpace(choose)}
           >

@@ -1,5 +1,5 @@
 import { format } from 'date-fns/format';
-import { type Ref, useRef, useState } from 'react';
+import { type Ref, useId, useRef, useState } from 'react';
 import {
   Keyboard,
   Pressable,
@@ -71,6 +71,8 @@ export function DatePickerInput({
   const [isOpen, setIsOpen] = useState(false);
   const field = useRef<View>(null);
   useFocusWithoutKeyboard(ref, field);
+  const messageId = useId();
+  const message = shownError({ error, touched });
   const valueStyle = useValueStyle(label);
   const text = value ? format(value, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy') : '';
 
@@ -91,12 +93,15 @@ export function DatePickerInput({
         onPress={open}
         role="button"
         accessibilityLabel={[label ?? placeholder, text].filter(Boolean).join(', ')}
+        accessibilityHint={message}
+        aria-describedby={messageId}
         testID={testID}
         {...pressOnSpace(open)}
       >
         <FieldFrame
           label={label}
-          message={shownError({ error, touched })}
+          message={message}
+          messageId={messageId}
           containerStyle={containerStyle}
           inputContainerStyle={[isOpen && styles.openFrame, inputContainerStyle]}
         >

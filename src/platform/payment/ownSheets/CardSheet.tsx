@@ -1,4 +1,4 @@
-import { type Ref, useRef, useState } from 'react';
+import { type Ref, useId, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 
 import { brandOf, groupDigits, isCardNumber, readExpiry, securityCodeLength } from '../cardRules';
@@ -222,6 +222,7 @@ const SecurityCode = (props: FieldProps) => (
 );
 
 function Field({ label, error, ...input }: FieldProps) {
+  const errorId = useId();
   return (
     <View style={styles.field}>
       <Text aria-hidden style={styles.label}>
@@ -231,11 +232,13 @@ function Field({ label, error, ...input }: FieldProps) {
         style={[styles.input, error ? styles.wrong : null]}
         aria-label={label}
         aria-invalid={!!error}
+        accessibilityHint={error}
+        aria-describedby={errorId}
         blurOnSubmit={false}
         {...input}
       />
       {error ? (
-        <Text style={styles.error} role="alert">
+        <Text id={errorId} style={styles.error} role="alert">
           {error}
         </Text>
       ) : null}

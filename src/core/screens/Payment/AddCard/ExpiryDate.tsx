@@ -1,4 +1,4 @@
-import { type Ref, useState } from 'react';
+import { type Ref, useId, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -20,6 +20,7 @@ type PartProps = FormInputProps<string> & { ref?: Ref<Focusable> };
 export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps }) {
   const [thisYear] = useState(() => new Date().getFullYear());
   const years = Array.from({ length: YEARS_AHEAD + 1 }, (_, index) => String(thisYear + index));
+  const monthMessageId = useId();
   const label = mergedTranslator.t('profile.paymentInfo.expDate');
 
   return (
@@ -28,7 +29,7 @@ export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps 
       <View style={styles.row}>
         <QAVSelectOptions
           {...month}
-          hidesMessage
+          messageId={monthMessageId}
           options={asOptions(months)}
           accessibilityLabel={label}
           viewContainerStyle={styles.part}
@@ -42,7 +43,7 @@ export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps 
           testID="add-card-year"
         />
       </View>
-      <FieldMessage text={shownError(month)} />
+      <FieldMessage id={monthMessageId} text={shownError(month)} />
     </View>
   );
 }
