@@ -11,7 +11,7 @@ import { KEYS, TABS } from '@/constants/navigation';
 import { isSameDay, ShippingMethods } from '@/constants/shipping';
 import { Button } from '@/core/components/buttons/Button';
 import { CheckIcon } from '@/core/components/pictures/icons';
-import { SpokenText } from '@/core/components/text/SpokenText';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Shipment, ShopAddress } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
@@ -59,9 +59,9 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
       <View style={styles.mark}>
         <CheckIcon width={34} height={34} strokeWidth={1.2} color={COLORS.WHITE} />
       </View>
-      <SpokenText style={styles.title} role="heading" testID={ACCESSIBILITY_LABELS.ORDER_HAS_BEEN_PLACED}>
+      <HeadingText style={styles.title} testID={ACCESSIBILITY_LABELS.ORDER_HAS_BEEN_PLACED}>
         {countryTranslator.t('checkout.successScreen.placed')}
-      </SpokenText>
+      </HeadingText>
       <DeliveryDetails shipment={order?.shipments?.[0]} />
       {order && (
         <Text style={styles.grey} testID={ACCESSIBILITY_LABELS.ORDER_ID}>
