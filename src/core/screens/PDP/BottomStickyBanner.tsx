@@ -132,8 +132,9 @@ function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: Botto
         role="button"
         accessibilityLabel={addToBagText}
         aria-busy={isBusy}
-        disabled={!selectedSize || isBusy}
-        onPress={addToBagPressed}
+        disabled={!selectedSize}
+        // Not disabled while busy: in browsers, the button would lose the keyboard focus.
+        onPress={isBusy ? undefined : addToBagPressed}
         testID={ADD_TO_BAG_OR_NOTIFY_ME}
         style={dimWhilePressed(styles.button)}
       >
