@@ -1,0 +1,88 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+
+import { address } from './builds';
+import { newCustomer } from './newCustomer';
+import { PASSWORD } from './signInWith';
+
+/** Presses Tab until the element has the focus. */
+async function tabTo(target: Locator, key = 'Tab') {
+  const { keyboard } = target.page();
+  const isFocused = () => target.evaluate((element) => element === document.activeElement);
+  for (let presses = 0; presses < 40 && !(await isFocused()); presses++) await keyboard.press(key);
+  await expect(target).toBeFocused();
+  await expect(target).toBeInViewport({ ratio: 0.9 });
+}
+
+async function pressWithKeyboard(target: Locator, key?: string) {
+  await tabTo(target, key);
+  await expect(target).toHaveCSS('outline-style', 'solid');
+  await target.page().keyboard.press('Enter');
+}
+
+async function typeWithKeyboard(target: Locator, text: string) {
+  await tabTo(target);
+  await target.page().keyboard.type(text);
+}
+
+/** Waits until the page is open and its heading has the focus. Headings are the only elements that Tab skips. */
+async function arriveAt(page: Page, name: string) {
+  await expect(page).toHaveURL(new RegExp(name));
+  await expect(page.locator('[tabindex="-1"]:focus')).toBeInViewport();
+}
+
+for (const build of ['kestrineCA', 'tovrinCA'] as const) {
+  test(`a customer can sign in and order with the keyboard only (${build})`, async ({ page, request }) => {
+    const field = (name: string) => page.getByTestId(name);
+    const next = page.getByTestId('cart_checkout');
+    const customer = await newCustomer(request);
+    await page.goto(address(build));
+    await arriveAt(page, 'AuthScreen');
+    await typeWithKeyboard(field('input-email-sign-in-form'), customer);
+    await typeWithKeyboard(field('input-password-sign-in-form'), `${PASSWORD}?`);
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('alert')).toBeVisible();
+    await expect(field('input-password-sign-in-form')).toBeFocused();
+    await page.keyboard.press('Backspace');
+    await page.keyboard.press('Enter');
+
+    await expect(page).toHaveURL(/HomeScreen/);
+    await pressWithKeyboard(page.getByTestId(/^home-product-/).first());
+    await arriveAt(page, 'ProductPage');
+    await pressWithKeyboard(page.getByTestId(/^list-item-size-pdp-\d+-available$/).first());
+    await pressWithKeyboard(page.getByTestId('button-add-to-bag-or-notify-me-pdp'));
+    const bag = page.getByTestId('header-button-bag-pdp');
+    await expect(bag).toHaveText('1');
+    await pressWithKeyboard(bag, 'Shift+Tab');
+    await arriveAt(page, 'Cart');
+    await pressWithKeyboard(next);
+
+    await arriveAt(page, 'AddressScreen');
+    await typeWithKeyboard(field('address_form_first_name_input'), 'Élise');
+    await typeWithKeyboard(field('address_form_last_name_input'), 'Roy');
+    await typeWithKeyboard(field('address_form_address1_input'), '218 queen');
+    await expect(page.getByTestId('address-suggestion-0')).toBeVisible();
+    await pressWithKeyboard(page.getByTestId('address-suggestion-0'));
+    await expect(field('address_form_city_input')).toHaveValue('Toronto');
+    await typeWithKeyboard(field('address_form_phone_number_input'), '4165550134');
+    await pressWithKeyboard(next);
+
+    await arriveAt(page, 'ShippingScreen');
+    await pressWithKeyboard(page.getByRole('radio', { name: 'Next business day' }));
+    await pressWithKeyboard(next);
+    await arriveAt(page, 'PaymentScreen');
+    await pressWithKeyboard(page.getByRole('radio', { name: 'Credit Card' }));
+    await pressWithKeyboard(next);
+
+    // Pressed too early, the return key leads to the first field that is still missing.
+    await expect(field('card-number')).toBeFocused();
+    await page.keyboard.type('4111111111111111');
+    await page.keyboard.press('Enter');
+    await expect(field('card-expiry')).toBeFocused();
+    await expect(field('card-expiry')).toHaveAccessibleDescription(/./);
+    await page.keyboard.type('1239');
+    await typeWithKeyboard(field('card-code'), '123');
+    await typeWithKeyboard(field('card-holder'), 'Élise Roy');
+    await pressWithKeyboard(page.getByTestId('payment-sheet-pay'));
+    await expect(page.getByTestId('order_has_been_placed')).toBeFocused();
+  });
+}
