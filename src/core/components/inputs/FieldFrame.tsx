@@ -15,6 +15,8 @@ import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 
+import { fieldFrame } from './browserKeys';
+
 interface FieldIcon {
   source?: ImageSourcePropType;
   component?: ReactNode;
@@ -75,6 +77,7 @@ export function FieldFrame({
   return (
     <View style={[styles.container, containerStyle]}>
       <View
+        {...fieldFrame}
         style={[
           styles.row,
           label ? styles.rowWithLabel : null,

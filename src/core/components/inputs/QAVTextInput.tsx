@@ -16,6 +16,7 @@ import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
+import { fieldFrame } from './browserKeys';
 import { FieldMessage } from './FieldMessage';
 import { shownError } from './formInput';
 import { FormTextInput, type TextFieldProps } from './FormTextInput';
@@ -61,6 +62,7 @@ export function QAVTextInput({
   return (
     <View style={[styles.outerContainer, outerContainerStyle]}>
       <View
+        {...fieldFrame}
         style={[
           styles.box,
           containerStyle,

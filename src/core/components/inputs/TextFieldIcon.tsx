@@ -5,6 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
+import { fieldFrame } from './browserKeys';
 import type { TextFieldProps } from './FormTextInput';
 import { TextField2 } from './TextField2';
 
@@ -19,7 +20,7 @@ export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style
   const [isFocused, setIsFocused] = useState(false);
 
   return (
-    <View style={[styles.box, style]}>
+    <View {...fieldFrame} style={[styles.box, style]}>
       {activeIcon != null && (
         <View style={styles.iconArea}>
           <AppImage source={isFocused ? activeIcon : inactiveIcon} style={styles.icon} contentFit="contain" />

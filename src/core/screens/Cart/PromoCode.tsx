@@ -117,7 +117,15 @@ function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<
 const styles = StyleSheet.create({
   title: { ...textStyles.lead, color: COLORS.BLACK },
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  field: { ...textStyles.lead, flex: 1, minWidth: 0, minHeight: 44, borderBottomWidth: 1, color: COLORS.BLACK },
+  field: {
+    ...textStyles.lead,
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderBottomWidth: 1,
+    color: COLORS.BLACK,
+  },
   apply: { width: 'auto', minWidth: 104, minHeight: 44, marginVertical: 0, paddingHorizontal: 12 },
   error: { ...textStyles.small, color: COLORS.JAZZBERRY_JAM },
   code: { flex: 1, gap: 2 },

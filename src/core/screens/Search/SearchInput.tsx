@@ -5,6 +5,7 @@ import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-na
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { fieldFrame } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
@@ -57,6 +58,7 @@ export function SearchInput({
       <View style={styles.row}>
         {/* Without this `Pressable`, browsers would pass taps on the field to the page, which removes the focus. */}
         <Pressable
+          {...fieldFrame}
           accessible={false}
           tabIndex={-1}
           onPress={() => field.current?.focus()}

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, TextInput, type TextStyle, View, type ViewS
 
 import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
+import { fieldFrame } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { typedText } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
@@ -38,7 +39,7 @@ export function SearchInput({
     field.current?.focus();
   };
   return (
-    <View style={[styles.frame, inputContainerStyle]}>
+    <View {...fieldFrame} style={[styles.frame, inputContainerStyle]}>
       <SearchIcon />
       <TextInput
         {...input}

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
+import { fieldFrame } from '@/core/components/inputs/browserKeys';
 import { SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
 import type { ReviewOrder } from '@/domain/review';
@@ -41,7 +42,13 @@ export function SearchItem({ onSearch, onSort }: SearchItemProps) {
   };
   return (
     <View style={styles.bar}>
-      <Pressable accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={styles.field}>
+      <Pressable
+        {...fieldFrame}
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => input.current?.focus()}
+        style={styles.field}
+      >
         <SearchIcon />
         <TextInput
           ref={input}
@@ -76,6 +83,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
+    paddingHorizontal: 8,
     borderBottomWidth: 1,
     borderColor: COLORS.BOULDER,
   },
