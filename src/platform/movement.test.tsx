@@ -10,16 +10,32 @@ function Page({ shown }: { shown: boolean | string }) {
 }
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-it('reports movement for 350 ms after a window opens or changes', () => {
+it('reports movement for 350 ms after a window opens, changes or closes', () => {
   render(<Page shown={false} />);
   expect(isMoving()).toBe(false);
-  for (const shown of [true, 'something else']) {
+  for (const shown of [true, 'something else', false]) {
     screen.rerender(<Page shown={shown} />);
     pass(340);
     expect(isMoving()).toBe(true);
     pass(10);
     expect(isMoving()).toBe(false);
   }
+});
+
+it('does not ignore taps for longer if a window is removed after its closing animation', () => {
+  const windowAndSheet = (isOpen: boolean, isThere: boolean) => (
+    <>
+      <Page shown={isOpen} />
+      <Page shown={isThere} />
+    </>
+  );
+  render(windowAndSheet(true, true));
+  pass(400);
+  screen.rerender(windowAndSheet(false, true));
+  pass(300);
+  screen.rerender(windowAndSheet(false, false));
+  pass(50);
+  expect(isMoving()).toBe(false);
 });
 
 const placeAt = (left: number, width = 50) => ({ left, right: left + width, top: 600, bottom: 640, width });

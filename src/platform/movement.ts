@@ -97,11 +97,16 @@ export function beginTap(x: number, y: number, view: TappedView, isMeant = false
 export const isTapIgnored = (): boolean => lastTap.isIgnored && timeSince(lastTap.start) < 1000;
 
 /**
- * Ignores accidental taps when a window over the screens opens or changes. `shown` is whether the window is
+ * Ignores accidental taps when a window over the screens opens, changes or closes. `shown` is whether the window is
  * open, or what it shows.
  */
 export function useWindowMovement(shown: boolean | string): void {
   useLayoutEffect(() => {
-    if (shown) moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
+    if (!shown) return undefined;
+    moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
+    return () => {
+      // If the closing animation has already called `ignoreSecondTaps`, don't extend the time.
+      if (!isMoving()) ignoreSecondTaps();
+    };
   }, [shown]);
 }

@@ -98,7 +98,8 @@ export function MainTabNavigation() {
       backBehavior="history"
       tabBar={(props) => <BarBelowKeyboard {...props} />}
       UNSTABLE_router={openWithTab}
-      // Tabs change without a transition, so an accidental second tap would hit the new page. Ignore that tap.
+      // Ignore the second tap of a double tap. A tap on the current tab returns to its first page, so the tab would lose
+      // the page that was open in it.
       screenListeners={{ focus: ignoreSecondTaps }}
       safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{

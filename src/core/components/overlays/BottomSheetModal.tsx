@@ -9,6 +9,7 @@ import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
+import { ignoreSecondTaps } from '@/platform/movement';
 
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 
@@ -43,7 +44,10 @@ export function BottomSheetModal({
 
   useCloseWhenLeft(isVisible, onRequestClose);
 
-  const close = () => slideTo(offset, DEVICE_HEIGHT, onRequestClose);
+  const close = (): void => {
+    ignoreSecondTaps();
+    slideTo(offset, DEVICE_HEIGHT, onRequestClose);
+  };
 
   return (
     <Modal
