@@ -121,7 +121,7 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
       () => store.dispatch(cart.updateProductQuantity({ productId: row.itemId, quantity })),
       isGone(row.itemId),
     );
-    reported.set(row.productId, quantity);
+    reported.set(row.productId, isGone(row.itemId)() ? 0 : quantity);
   },
   'removes an item': async (words) => {
     const row = rowOf(words);
