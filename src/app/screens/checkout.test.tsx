@@ -605,6 +605,29 @@ it('keeps the delivery address when the customer corrects another address in the
   expect(read(screen.getByTestId('shipping-address'))).toContain('Camille Bouchard');
 });
 
+it('sets the billing switch of a pickup order only after the saved addresses have loaded', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  bag().billingAddress = member().addresses[0];
+  bag().shipping = {
+    storeId: '317',
+    address: { address1: '3035 boul. Le Carrefour', city: 'Laval', state_code: 'QC' },
+  };
+  const network = globalThis.fetch;
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  const slow = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    if (new Request(...request).url.includes('/addresses')) await answered;
+    return network(...request);
+  });
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await screen.findByText('Shipping Address');
+  expect(screen.queryByTestId('billing-switch')).toBeNull();
+  answer();
+  expect(await screen.findByTestId('billing-switch')).toBeChecked();
+  slow.mockRestore();
+});
+
 it('accepts different shipping and billing addresses in the first order', async () => {
   member().addresses = [];
   await startCheckout();

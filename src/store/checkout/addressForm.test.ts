@@ -222,7 +222,7 @@ describe('with saved addresses', () => {
     await store.dispatch(signOut());
     await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
     await store.dispatch(getAllInfoForBasket());
-    // The address step opens before the saved addresses are loaded.
+    // The address step may stop waiting for the saved addresses before they are loaded.
     store.dispatch(initBillingSwitch());
     await store.dispatch(fetchUserAddress());
     store.dispatch(initBillingSwitch());

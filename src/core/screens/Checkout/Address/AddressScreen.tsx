@@ -32,21 +32,23 @@ import { BillingAddress } from './BillingAddress';
 
 const LOADING_TIMEOUT_MS = 5000;
 
-/** Loads the address book. Returns true if there are saved addresses, or once loading has ended or timed out. */
+/**
+ * Loads the address book, and sets the billing switch as soon as the saved addresses are known. Returns true if there are
+ * saved addresses, or once loading has ended or timed out.
+ */
 function useAddressBook(): boolean {
   const dispatch = useAppDispatch();
   const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     dispatch(clearOnlyInfomaticState());
-    dispatch(initBillingSwitch());
     const timer = setTimeout(() => setIsRead(true), LOADING_TIMEOUT_MS);
-    void dispatch(fetchUserAddress()).then(() => {
-      dispatch(initBillingSwitch());
-      setIsRead(true);
-    });
+    void dispatch(fetchUserAddress()).then(() => setIsRead(true));
     return () => clearTimeout(timer);
   }, [dispatch]);
+  useEffect(() => {
+    if (hasAddresses || isRead) dispatch(initBillingSwitch());
+  }, [dispatch, hasAddresses, isRead]);
   return hasAddresses || isRead;
 }
 
@@ -142,10 +144,12 @@ export function AddressScreen() {
             </SkeletonLoader>
           )}
         </View>
-        <BillingAddress
-          isChoosing={book?.isBillingAddress ?? false}
-          onChoose={() => setBook({ isBillingAddress: true })}
-        />
+        {isKnown && (
+          <BillingAddress
+            isChoosing={book?.isBillingAddress ?? false}
+            onChoose={() => setBook({ isBillingAddress: true })}
+          />
+        )}
         <AttentiveCheckBox />
       </ScrollView>
       <Sheet onClose={close} testID="address-sheet">
