@@ -10,7 +10,9 @@ import { beginTap } from './movement';
 export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
   <View
     style={styles.filter}
-    onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY }, target }) => beginTap(pageX, pageY, target)}
+    onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY, timestamp }, target }) =>
+      beginTap(pageX, pageY, timestamp, target)
+    }
   >
     {children}
   </View>

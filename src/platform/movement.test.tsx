@@ -55,13 +55,13 @@ it.each<[what: string, after: number, begin: () => void, isSecondIgnored: boolea
     [110, 610, isSecondIgnored],
     [300, 80, isOtherIgnored],
   ] as const) {
-    beginTap(100, 600, view);
+    beginTap(100, 600, Date.now(), view);
     pass(after);
     begin();
     pass(200);
-    expect(beginTap(x, y, view)).toBe(isIgnored);
+    expect(beginTap(x, y, Date.now(), view)).toBe(isIgnored);
     pass(2000);
-    expect(beginTap(x, y, view)).toBe(false);
+    expect(beginTap(x, y, Date.now(), view)).toBe(false);
   }
 });
 
@@ -81,7 +81,7 @@ it.each<[what: string, isIgnored: boolean, placeNow: typeof gone, findNext: (but
 ])('a quick second tap %s', (_what, isIgnored, placeNow, findNext) => {
   const button = createView(placeAt(80), list);
   pass(1000);
-  expect(beginTap(100, 620, button)).toBe(false);
+  expect(beginTap(100, 620, Date.now(), button)).toBe(false);
   button.getBoundingClientRect = () => placeNow;
   const next = findNext(button);
   // If the second tap is accidental, a third quick tap is, too.
@@ -91,6 +91,16 @@ it.each<[what: string, isIgnored: boolean, placeNow: typeof gone, findNext: (but
     [400, false],
   ] as const) {
     pass(after);
-    expect(beginTap(110, 620, next)).toBe(isStillIgnored);
+    expect(beginTap(110, 620, Date.now(), next)).toBe(isStillIgnored);
   }
+});
+
+it('recognizes a second tap that a slow device handles late', () => {
+  const button = createView(placeAt(80), list);
+  pass(1000);
+  const touched = Date.now();
+  beginTap(100, 620, touched, button);
+  button.getBoundingClientRect = () => gone;
+  pass(800);
+  expect(beginTap(100, 620, touched + 200, neighbour)).toBe(true);
 });
