@@ -95,12 +95,15 @@ it.each<[what: string, isIgnored: boolean, placeNow: typeof gone, findNext: (but
   }
 });
 
-it('recognizes a second tap that a slow device handles late', () => {
+it.each([
+  ['a double tap whose second touch is handled late', 200, 800],
+  ['a repeated tap during a freeze, when both touches are handled at once', 600, 10],
+])('recognizes %s', (_what, touchedAfter, handledAfter) => {
   const button = createView(placeAt(80), list);
   pass(1000);
   const touched = Date.now();
   beginTap(100, 620, touched, button);
   button.getBoundingClientRect = () => gone;
-  pass(800);
-  expect(beginTap(100, 620, touched + 200, neighbour)).toBe(true);
+  pass(handledAfter);
+  expect(beginTap(100, 620, touched + touchedAfter, neighbour)).toBe(true);
 });

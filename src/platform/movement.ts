@@ -85,7 +85,9 @@ function hasChanged(next: TappedView): boolean {
  */
 export function beginTap(x: number, y: number, time: number, view: TappedView, isMeant = false): boolean {
   const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
-  const isSecond = isNear && (isMoving() || (time - lastTap.time < SECOND_TAP_MS && hasChanged(view)));
+  // While the app is frozen, customers tap again later than for a double tap. Both taps are then handled at once.
+  const pause = Math.min(time - lastTap.time, timeSince(lastTap.start));
+  const isSecond = isNear && (isMoving() || (pause < SECOND_TAP_MS && hasChanged(view)));
   const isIgnored = !isMeant && (isAllBlocked || isSecond);
   lastTap = { x, y, time, start: Date.now(), isIgnored };
   // After an ignored tap, keep the previous view: a third quick tap is accidental, too.

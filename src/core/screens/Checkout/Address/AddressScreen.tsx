@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
@@ -33,8 +33,8 @@ import { BillingAddress } from './BillingAddress';
 const LOADING_TIMEOUT_MS = 5000;
 
 /**
- * Loads the address book, and sets the billing switch as soon as the saved addresses are known. Returns true if there are
- * saved addresses, or once loading has ended or timed out.
+ * Loads the address book. Returns true if there are saved addresses, or once loading has ended or timed out. Only then
+ * sets the billing switch, because the switch depends on the saved addresses.
  */
 function useAddressBook(): boolean {
   const dispatch = useAppDispatch();
@@ -46,10 +46,11 @@ function useAddressBook(): boolean {
     void dispatch(fetchUserAddress()).then(() => setIsRead(true));
     return () => clearTimeout(timer);
   }, [dispatch]);
-  useEffect(() => {
-    if (hasAddresses || isRead) dispatch(initBillingSwitch());
-  }, [dispatch, hasAddresses, isRead]);
-  return hasAddresses || isRead;
+  const isKnown = hasAddresses || isRead;
+  useLayoutEffect(() => {
+    if (isKnown) dispatch(initBillingSwitch());
+  }, [dispatch, isKnown]);
+  return isKnown;
 }
 
 /**
