@@ -146,12 +146,14 @@ export function AddressScreen() {
           )}
         </View>
         {isKnown && (
-          <BillingAddress
-            isChoosing={book?.isBillingAddress ?? false}
-            onChoose={() => setBook({ isBillingAddress: true })}
-          />
+          <>
+            <BillingAddress
+              isChoosing={book?.isBillingAddress ?? false}
+              onChoose={() => setBook({ isBillingAddress: true })}
+            />
+            <AttentiveCheckBox />
+          </>
         )}
-        <AttentiveCheckBox />
       </ScrollView>
       <Sheet onClose={close} testID="address-sheet">
         {!isFocused ? null : verdict ? (
