@@ -1,10 +1,11 @@
 import { StorageKeys } from '@/config/storageKeys';
+import type { ShopOrder } from '@/domain/order';
 import { multiRemove, setItem } from '@/platform/keyValueStore';
 import { restartTab } from '@/platform/otherTabs';
 import { AuthType } from '@/services/authentication/AuthorizationService';
 import { storeSessionOwner } from '@/services/authentication/commerceTokens';
 import { store } from '@/store';
-import { outcomeUnknown, stageReached } from '@/store/orderStage';
+import { outcomeUnknown, paidOrderFound, stageReached } from '@/store/orderStage';
 import { setCustomerId } from '@/store/profile';
 
 import { followOtherTabs } from './otherTabs';
@@ -36,12 +37,15 @@ async function payHere() {
   store.dispatch(stageReached('paying'));
 }
 
+const openConfirmation = async () => void store.dispatch(paidOrderFound({ order_no: '1' } as ShopOrder));
+
 test.each([
   ['the same customer has signed in again', 0, [() => signInElsewhere(ANNA)]],
   ['another customer is about to sign in', 0, [() => storeSessionOwner('nobody')]],
   ['another customer has signed in', 1, [() => signInElsewhere(BEN)]],
   ['the customer has signed out', 1, [signOutElsewhere]],
   ['the customer has signed out, but a payment is running here', 0, [payHere, signOutElsewhere]],
+  ['the customer has signed out, while this tab shows a paid order', 1, [openConfirmation, signOutElsewhere]],
 ])('on the return from a tab where %s, this tab restarts %i times', async (_what, restarts, changes) => {
   jest.mocked(restartTab).mockClear();
   store.dispatch(stageReached('none'));

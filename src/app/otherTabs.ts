@@ -2,13 +2,14 @@ import { onAppStateChange } from '@/platform/appState';
 import { restartTab } from '@/platform/otherTabs';
 import { storedCustomerId } from '@/services/authentication/customerSession';
 import { store } from '@/store';
-import { isOrderOpen } from '@/store/checkout';
+import { isOrderOpen, selectPlacedOrder } from '@/store/checkout';
 import { STATUS } from '@/store/status';
 
 /** False while a payment or sign-in is running in this tab: a restart would interrupt it. */
 function canRestart(): boolean {
   const state = store.getState();
-  return !isOrderOpen(state) && state.auth.requestStatus !== STATUS.FETCHING;
+  const isPaying = isOrderOpen(state) && !selectPlacedOrder(state);
+  return !isPaying && state.auth.requestStatus !== STATUS.FETCHING;
 }
 
 async function restartForNewCustomer(): Promise<void> {
