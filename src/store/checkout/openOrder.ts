@@ -28,7 +28,7 @@ import type { AppThunk } from '..';
 import { runInBagQueue } from '../cart/changeQueue';
 import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { fetchProductsContent, getAllInfoForBasket, inBackground, readBasket } from '../cart/reading';
+import { fetchProductsContent, inBackground, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { orderCancelled, outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
 import { addToast, ToastReset } from '../toasts';
@@ -435,6 +435,6 @@ export const settleOrdersAndReadBag = (): AppThunk<Promise<OrderOutcome>> => asy
   // customer could apply a gift card before the basket is restored.
   const outcome = await runInBagQueue(() => settleAllOrders({ dispatch, getState }));
   // After a paid order, keep the bag as it is: the confirmation shows its items.
-  if (outcome.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
+  if (outcome.state !== 'paid') await readBasket({ dispatch, getState });
   return outcome;
 };
