@@ -36,7 +36,7 @@ import {
   sendIdempotently,
 } from './reading';
 import { createRow, productsContent } from './rows';
-import { takeBasket } from './slice';
+import { productAdded, takeBasket } from './slice';
 
 const causeOf = (failure: unknown) => (failure instanceof CustomerError ? failure.cause : failure);
 
@@ -206,10 +206,12 @@ const addMissing = (store: StoreAccess, item: NewItem, add: (basket: Basket, mis
 export const addProductToCart = createOperation(
   'addProductToCart',
   { failure: 'Error while adding product to cart', code: ERROR_CODES.REQUEST_ADD_TO_CART },
-  ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
-    addMissing(store, { product_id: sku, quantity }, async (basket, missing) =>
+  async ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) => {
+    await addMissing(store, { product_id: sku, quantity }, async (basket, missing) =>
       missing > 0 ? addPieces(store, basket, sku, missing) : lineAdded(store, basket, sku, quantity),
-    ),
+    );
+    store.dispatch(productAdded(sku));
+  },
 );
 
 interface LineQuantity {

@@ -15,6 +15,8 @@ interface CartState extends WithRequests {
   underWay: string[];
   /** The sku that is being added to the bag after a sign-in. The product page disables its button during this time. */
   skuBeingAdded: string | null;
+  /** The last size that the customer has added to the bag. Each addition creates a new object. */
+  lastAdded: { sku: string } | null;
   /** Messages for the customer. */
   error: string | null;
   successMessage: string | null;
@@ -25,6 +27,7 @@ const initialState: CartState = {
   products: [],
   underWay: [],
   skuBeingAdded: null,
+  lastAdded: null,
   error: null,
   successMessage: null,
   requests: {},
@@ -86,6 +89,9 @@ export const CartSlice = createSlice({
     skuBeingAddedChanged(state, { payload }: PayloadAction<string | null>) {
       state.skuBeingAdded = payload;
     },
+    productAdded(state, { payload }: PayloadAction<string>) {
+      state.lastAdded = { sku: payload };
+    },
     clearBasket(state) {
       state.basket = initialState.basket;
     },
@@ -121,6 +127,7 @@ export const {
   clearErrorState,
   clearSuccessMessage,
   skuBeingAddedChanged,
+  productAdded,
   operationStarted,
   operationEnded,
   clearProductContent,
