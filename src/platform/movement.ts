@@ -12,7 +12,7 @@ const PROMPT_MS = 700;
 
 let end: ReturnType<typeof setTimeout> | undefined;
 let isAllBlocked = false;
-let lastTap = { x: 0, y: 0, time: 0, start: 0, isIgnored: false };
+let lastTap = { x: 0, y: 0, time: 0, start: 0, isQuick: false, isIgnored: false };
 
 /** What views on phones and elements in browsers have in common. */
 export interface TappedView {
@@ -87,12 +87,21 @@ export function beginTap(x: number, y: number, time: number, view: TappedView, i
   const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
   // While the app is frozen, customers tap again later than for a double tap. Both taps are then handled at once.
   const pause = Math.min(time - lastTap.time, timeSince(lastTap.start));
-  const isSecond = isNear && (isMoving() || (pause < SECOND_TAP_MS && hasChanged(view)));
+  const isQuick = isNear && pause < SECOND_TAP_MS;
+  const isSecond = (isNear && isMoving()) || (isQuick && hasChanged(view));
   const isIgnored = !isMeant && (isAllBlocked || isSecond);
-  lastTap = { x, y, time, start: Date.now(), isIgnored };
+  lastTap = { x, y, time, start: Date.now(), isQuick, isIgnored };
   // After an ignored tap, keep the previous view: a third quick tap is accidental, too.
   if (!isIgnored) tapped = { view, place: view.getBoundingClientRect() };
   return isIgnored;
+}
+
+/**
+ * Registers the view on which a touch has ended. A quick second tap doesn't count if the page has changed while the
+ * finger was down.
+ */
+export function endTap(view: TappedView): void {
+  if (lastTap.isQuick && hasChanged(view)) lastTap.isIgnored = true;
 }
 
 /** Returns whether to ignore the current tap. For components whose taps bypass `SecondTapFilter`. */
