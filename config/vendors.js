@@ -44,7 +44,7 @@ function vendorPlugins(vendors, settings, displayName) {
   const { firebase, appsFlyer, facebook } = vendors;
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
   // Leave out the plugin of Firebase's performance library: it would make Android report every request automatically.
-  const ofFirebase = ['@react-native-firebase/app', '@react-native-firebase/crashlytics'];
+  const ofFirebase = ['@react-native-firebase/app', '@react-native-firebase/crashlytics', './config/withSymbolUpload'];
   // Phones withhold the advertising id if the customer has turned off tracking, so collecting the id can be enabled.
   const ofFacebook = {
     appID,

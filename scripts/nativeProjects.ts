@@ -4,6 +4,7 @@ import { execFile } from 'node:child_process';
 import {
   cpSync,
   existsSync,
+  mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
@@ -87,6 +88,25 @@ async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
   return (JSON.parse(config) as { extra: { settings: Record<string, string> } }).extra.settings;
 }
 
+/**
+ * Runs the script that uploads the symbols for crash reports during an iOS build. Returns true if the script passes
+ * Firebase's service file to the upload program. A small script that prints this file replaces the upload program.
+ */
+async function canUploadSymbols(project: string, app: string) {
+  const derivedData = join(project, 'ios', 'build');
+  const programs = join(derivedData, 'SourcePackages', 'checkouts', 'firebase-ios-sdk', 'Crashlytics');
+  mkdirSync(programs, { recursive: true });
+  writeFileSync(join(programs, 'upload-symbols'), '#!/bin/sh\ncat "$2"', { mode: 0o755 });
+  const ofXcode = {
+    PROJECT_DIR: join(project, 'ios'),
+    TARGET_NAME: app,
+    BUILD_DIR: join(derivedData, 'Build', 'Products'),
+  };
+  const script = resolve('node_modules/@react-native-firebase/crashlytics/ios_config.sh');
+  const { stdout } = await run(script, { env: { ...process.env, ...ofXcode } }).catch(() => ({ stdout: '' }));
+  return stdout.includes(FILES['GoogleService-Info.plist']);
+}
+
 async function generate(project: string, brand: string, withKeys: boolean) {
   const build = `${brand} ${withKeys ? 'with' : 'without'} keys`;
   /** Reports `what` if it is expected but missing, or present but not expected. */
@@ -131,6 +151,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   const isForPayments =
     asked.length > 0 && asked.every((condition) => condition.endsWith('hasPrefix("qav") == true && '));
   check("The payment component's filter for links (iOS)", isForPayments);
+
+  check('The upload of symbols for crash reports (iOS)', await canUploadSymbols(project, app ?? ''), withKeys);
 
   const infoPlist = ofIos('Info.plist');
   const hasScenes = infoPlist.includes('SceneDelegate') && !appDelegate.includes('startReactNative');
