@@ -1,4 +1,10 @@
-import { type OfferedProduct, PriceBracket, type SyteBound, type SyteOffer } from '@/domain/visualSearch';
+import {
+  type OfferedProduct,
+  type PicturePoint,
+  PriceBracket,
+  type SyteBound,
+  type SyteOffer,
+} from '@/domain/visualSearch';
 import { isFrench } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 
@@ -9,10 +15,7 @@ import { SyteAPI } from './SyteAPI';
 const UPLOAD_LIMIT_MS = 60_000;
 
 /** Returns the list in a response. The service wraps lists in an object with one property, whose name varies. */
-function listIn<Entry>(answer: unknown): Entry[] {
-  const [list] = Object.values((answer ?? {}) as Record<string, unknown>);
-  return Array.isArray(list) ? (list as Entry[]) : [];
-}
+const listIn = (answer: unknown): unknown => Object.values(answer ?? {})[0];
 
 /** Returns the price as text, such as "$29.99". The service sends either a text or a number. */
 const price = (sent: unknown) => (typeof sent === 'number' ? `$${sent.toFixed(2)}` : asText(sent));
@@ -27,15 +30,21 @@ const readProducts = listOf<OfferedProduct>('recommended product', {
 const productsIn = (answer: unknown): OfferedProduct[] =>
   readProducts(listIn(answer)).map((product) => ({ ...product, originalPrice: price(product.originalPrice) }));
 
+const asPoint = (sent: unknown): PicturePoint | undefined => {
+  const [x, y] = Array.isArray(sent) ? sent.map(asNumber) : [];
+  return x === undefined || y === undefined ? undefined : [x, y];
+};
+
 /**
  * Reads the items found in a picture. The service sends a URL for each item's similar products. Keeps only the query
  * parameters of this URL, which `getOffers` needs.
  */
-const boundsIn = (answer: unknown): SyteBound[] =>
-  listIn<Omit<SyteBound, 'offers'> & { offers?: string }>(answer).map((item) => ({
-    ...item,
-    offers: Object.fromEntries(new URLSearchParams(item.offers?.split('?')[1]?.split('#')[0] ?? '')),
-  }));
+const readItems = listOf<SyteBound>('found item', {
+  b0: asPoint,
+  b1: asPoint,
+  center: asPoint,
+  offers: (sent) => Object.fromEntries(new URLSearchParams(asText(sent)?.split('?')[1]?.split('#')[0] ?? '')),
+});
 
 const UPPER_BOUNDS: readonly [PriceBracket, number][] = [
   [PriceBracket.ZeroToTwenty, 20],
@@ -91,13 +100,13 @@ async function orNothing<Entry>(work: () => Promise<Entry[]>): Promise<Entry[]> 
 export const SyteService = {
   /** Finds items in the picture at this address. */
   getBoundsByUrl: (imageUrl: string): Promise<SyteBound[]> =>
-    orNothing(async () => boundsIn((await SyteAPI.get<unknown>('/offers/bb', { params: { imageUrl } })).data)),
+    orNothing(async () => readItems(listIn((await SyteAPI.get<unknown>('/offers/bb', { params: { imageUrl } })).data))),
 
   /** Finds items in a photo, given as a data URL. */
   getBoundsByBin: (image: string): Promise<SyteBound[]> =>
     orNothing(async () => {
       const options = { params: { payload_type: 'image_bin' }, timeout: UPLOAD_LIMIT_MS };
-      return boundsIn((await SyteAPI.post<unknown>('/offers/bb', image, options)).data);
+      return readItems(listIn((await SyteAPI.post<unknown>('/offers/bb', image, options)).data));
     }),
 
   /** Finds products similar to an item, most similar first. For `query`, see `SyteBound.offers`. */

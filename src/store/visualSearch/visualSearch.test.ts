@@ -171,6 +171,15 @@ it.each([
   },
 );
 
+it('leaves out a found item without a position, and searches for the next one', async () => {
+  const item = { b0: [0.1, 0.2], b1: [0.5, 0.6], center: [0.3, 0.4], offers: 'https://search.example/offers?crop=2' };
+  const bounds = [{ ...item, center: undefined, offers: undefined }, item];
+  jest.spyOn(SyteAPI, 'get').mockResolvedValueOnce({ data: { bounds } });
+  await store.dispatch(fetchBoundsByURL('photo.jpg'));
+  expect(slot().productsFound).toEqual([{ ...item, offers: { crop: '2' } }]);
+  expect(app.sentTo('/offers?').at(-1)?.path).toContain('crop=2');
+});
+
 it('a search ends without results when the service is down', async () => {
   app.sandbox.settings.down = ['visual-search'];
   await store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
