@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import sharp from 'sharp';
 
 import { address, sandboxAddress } from './builds';
 import { tap } from './tap';
@@ -74,19 +75,35 @@ test('a photo from the device finds similar products, and can be replaced by ano
   request,
   context,
 }) => {
-  const choosePhoto = async (button: string, product: string) => {
+  const chooseFile = async (button: string, buffer: Buffer) => {
     const chooser = page.waitForEvent('filechooser');
     await tap(page.getByRole('button', { name: button }));
+    await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer });
+  };
+  // Like a phone's camera, saves the picture lying on its side. The metadata contain the rotation and the location.
+  const choosePhoto = async (button: string, product: string) => {
     const picture = await request.get(`${sandboxAddress}/pictures/products/${product}/worn.jpg`);
-    await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: await picture.body() });
+    const photo = sharp(await picture.body())
+      .rotate(270)
+      .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '45/1 30/1 0/1' } })
+      .withMetadata({ orientation: 6 });
+    await chooseFile(button, await photo.toBuffer());
   };
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
   await tap(page.getByRole('tab', { name: 'Shop' }));
   await tap(page.getByRole('search').getByText('KESTRINE'));
   await tap(page.getByText('Visual search'));
+  await chooseFile('UPLOAD A PHOTO', Buffer.from('no picture'));
+  await expect(page.getByText('Unable to upload photo')).toBeVisible();
+
+  const search = page.waitForRequest(/payload_type=image_bin/);
   await choosePhoto('UPLOAD A PHOTO', '10114019');
   await expect(results(page).first()).toContainText('Wrap Midi Dress');
+  const sent = sharp(Buffer.from((await search).postData()!.split(',')[1]!, 'base64'));
+  const { width, height, exif } = await sent.metadata();
+  expect(height).toBeGreaterThan(width);
+  expect(exif).toBeUndefined();
 
   await tap(page.getByRole('button', { name: 'REPLACE IMAGE' }));
   await choosePhoto('Choose from library...', '10264022');

@@ -1,10 +1,13 @@
+import { File, Paths } from 'expo-file-system';
 import * as ImagePicker from 'expo-image-picker';
 import * as Notifications from 'expo-notifications';
 import * as WebBrowser from 'expo-web-browser';
 import { Linking, type TurboModule, TurboModuleRegistry } from 'react-native';
+import sharp from 'sharp';
 
 import { clearCookies } from './cookies';
 import { mayFollow } from './followedLinks';
+import * as system from './os';
 import { pickPhoto, takePhoto } from './photos';
 import {
   getLaunchNotification,
@@ -110,6 +113,33 @@ test('returns photos ready for upload, and distinguishes a refused permission fr
   ask.mockResolvedValueOnce(answers);
   jest.spyOn(ImagePicker, 'launchCameraAsync').mockRejectedValueOnce(new Error('No camera'));
   expect(await takePhoto()).toEqual({ outcome: 'failed', reason: 'No camera' });
+});
+
+test.each([
+  // expo-image-picker has applied the rotation, but copied the camera's other data.
+  ['android', 'removes all metadata, such as the location', undefined, false],
+  // expo-image-picker has removed the location. The remaining data can contain the rotation.
+  ['ios', 'keeps the metadata, such as the rotation', 6, true],
+] as const)('for a photo from the camera, %s %s', async (os, _, rotation, hasData) => {
+  jest.replaceProperty(system, 'os', os);
+  const taken = await sharp({ create: { width: 30, height: 20, channels: 3, background: 'red' } })
+    .jpeg()
+    .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '45/1 30/1 0/1' } })
+    .withMetadata({ orientation: 6 })
+    .toBuffer();
+  const file = new File(Paths.cache, 'photo.jpg');
+  file.write(taken);
+  const { uri } = file;
+  const permission = { granted: true } as ImagePicker.PermissionResponse;
+  jest.spyOn(ImagePicker, 'requestCameraPermissionsAsync').mockResolvedValueOnce(permission);
+  const assets = [{ uri, width: 30, height: 20 }];
+  jest.spyOn(ImagePicker, 'launchCameraAsync').mockResolvedValueOnce({ canceled: false, assets });
+
+  expect(await takePhoto()).toMatchObject({ outcome: 'photo', photo: { file: { uri } } });
+  const uploaded = sharp(await file.bytes());
+  const { orientation, exif } = await uploaded.metadata();
+  expect([orientation, !!exif]).toEqual([rotation, hasData]);
+  expect(await uploaded.raw().toBuffer()).toEqual(await sharp(taken).raw().toBuffer());
 });
 
 test.each([

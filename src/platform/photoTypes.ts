@@ -15,6 +15,8 @@ export type PhotoResult =
   | { outcome: 'cancelled' }
   /** The customer doesn't allow access. This can be changed in the device's settings. */
   | { outcome: 'refused' }
+  /** The browser can't read the chosen file as a picture. */
+  | { outcome: 'unreadable'; reason: string }
   | { outcome: 'failed'; reason: string };
 
 export interface PhotoOptions {

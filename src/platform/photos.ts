@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import {
   getPendingResultAsync,
   type ImagePickerAsset,
@@ -10,6 +11,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode,
 } from 'expo-image-picker';
 
+import { os } from './os';
 import { outsideFlow } from './outsideFlow';
 import type { Photo, PhotoOptions, PhotoResult } from './photoTypes';
 
@@ -33,9 +35,39 @@ export async function getPendingPhoto(): Promise<Photo | undefined> {
   return asset && photoOf(asset);
 }
 
-function photoOf({ uri, fileName, mimeType: type = 'image/jpeg', fileSize, base64 }: ImagePickerAsset): Photo {
+async function photoOf(asset: ImagePickerAsset): Promise<Photo> {
+  const { uri, fileName, mimeType: type = 'image/jpeg', fileSize, base64 } = asset;
+  if (os === 'android') await eraseMetadata(uri);
   const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
   return { file, size: fileSize, base64: base64 ?? undefined };
+}
+
+/** Functions of a file on phones. This code is also checked with the types for browsers, which lack them. */
+interface PhoneFile extends File {
+  bytes: () => Promise<Uint8Array<ArrayBuffer>>;
+  write: (content: Uint8Array) => void;
+}
+
+/** Markers of a JPEG file. All segments before the picture consist of a marker, their length and their data. */
+const JPEG = { start: 0xffd8, metadata: 0xffe1, picture: 0xffda };
+
+/**
+ * Overwrites the location and all other metadata of a JPEG file with zeros. Don't use this function on iOS, where the
+ * metadata can contain the rotation. On Android, expo-image-picker has already applied the rotation.
+ */
+async function eraseMetadata(uri: string): Promise<void> {
+  const file = new File(uri) as PhoneFile;
+  const bytes = await file.bytes();
+  const view = new DataView(bytes.buffer, bytes.byteOffset);
+  // Only photos from the phone's library can have another format. Android itself removes their location.
+  if (view.getUint16(0) !== JPEG.start) return;
+  let segment = 2;
+  while (view.getUint16(segment) !== JPEG.picture) {
+    const next = segment + 2 + view.getUint16(segment + 2);
+    if (view.getUint16(segment) === JPEG.metadata) bytes.fill(0, segment + 4, next);
+    segment = next;
+  }
+  file.write(bytes);
 }
 
 function getPhoto(
@@ -50,8 +82,8 @@ function getPhoto(
         open({
           mediaTypes: ['images'],
           base64,
-          // With a quality below 1, the picture is encoded again. This makes the file much smaller and removes the
-          // location.
+          // With a quality below 1, the picture is encoded again, which makes the file much smaller. On iOS, this also
+          // removes the location. On Android, expo-image-picker copies the location to the new file.
           quality: 0.8,
           // The services can't read the format in which iPhones save photos by default.
           preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
@@ -60,7 +92,7 @@ function getPhoto(
       if (!assets) return { outcome: 'cancelled' };
       const [asset] = assets;
       if (!asset?.uri) return { outcome: 'failed', reason: 'The picture has no address' };
-      return { outcome: 'photo', photo: photoOf(asset) };
+      return { outcome: 'photo', photo: await photoOf(asset) };
     } catch (error) {
       return { outcome: 'failed', reason: error instanceof Error ? error.message : String(error) };
     }

@@ -26,10 +26,35 @@ async function chooseFile({ base64 }: PhotoOptions, capture?: string): Promise<P
   });
   if (!file) return { outcome: 'cancelled' };
   try {
-    const photo = { file, size: file.size, base64: base64 ? await readBase64(file) : undefined };
+    const picture = await encodeAgain(file);
+    const photo = { file: picture, size: picture.size, base64: base64 ? await readBase64(picture) : undefined };
     return { outcome: 'photo', photo };
   } catch (error) {
-    return { outcome: 'failed', reason: String(error) };
+    return { outcome: 'unreadable', reason: String(error) };
+  }
+}
+
+/** Browsers on older iPhones refuse larger canvases. */
+const LONGEST_SIDE = 4096;
+
+/** Returns the picture without metadata, such as the location. Drawing applies the rotation that they contain. */
+async function encodeAgain(file: File): Promise<File> {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  try {
+    await image.decode();
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(image.naturalWidth, image.naturalHeight));
+    const canvas = document.createElement('canvas');
+    canvas.width = image.naturalWidth * scale;
+    canvas.height = image.naturalHeight * scale;
+    canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
+    // Keep the format of PNG files, which can be transparent.
+    const type = file.type === 'image/png' ? file.type : 'image/jpeg';
+    const encoded = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, 0.8));
+    if (!encoded) throw new Error('The picture could not be encoded');
+    return new File([encoded], file.name, { type });
+  } finally {
+    URL.revokeObjectURL(image.src);
   }
 }
 

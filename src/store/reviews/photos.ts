@@ -29,6 +29,8 @@ export const onAddImageButton =
       await openAppSettings().catch(() => undefined);
     } else if (answer.outcome === 'failed') {
       fail('selectFile', answer.reason);
+    } else if (answer.outcome === 'unreadable') {
+      dispatch(addToastI18n('SyteActions', 'selectFile', answer.reason));
     } else if (answer.outcome === 'photo') {
       const { file, size } = answer.photo;
       if (size && size <= BV_MAX_FILE_SIZE) await dispatch(uploadImage({ file, slot }));

@@ -68,6 +68,10 @@ const getAndSearch =
       dispatch(addToastI18n('SyteActions', notices.failed, answer.reason));
       return;
     }
+    if (answer.outcome === 'unreadable') {
+      dispatch(addToastI18n('SyteActions', 'selectFile', answer.reason));
+      return;
+    }
     if (!answer.photo.base64) {
       dispatch(addToastI18n('SyteActions', 'selectFile', 'The photo is empty'));
       return;
