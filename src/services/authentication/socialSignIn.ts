@@ -3,6 +3,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { multiSet } from '@/platform/keyValueStore';
 import { authorize } from '@/platform/oauth';
+import { os } from '@/platform/os';
 import { outsideFlow } from '@/platform/outsideFlow';
 import { logged } from '@/services/logged';
 
@@ -77,7 +78,14 @@ export class SocialLoginService {
           clientId: identityClientId(),
           redirectUrl: `${getBuildSetting('SSO_REDIRECT_LINK')}:/oauthredirect`,
           scopes: [],
-          additionalParameters: { sso_provider, device: 'Mobile', app: brandCode() },
+          additionalParameters: {
+            sso_provider,
+            device: 'Mobile',
+            app: brandCode(),
+            // On Android, the sign-in page shares its cookies with the browser. Without this parameter, the page could
+            // open the previous customer's account without asking.
+            ...(os === 'android' && { prompt: 'login' }),
+          },
           connectionTimeoutSeconds: 5,
           prefersEphemeralSession: true,
         }),

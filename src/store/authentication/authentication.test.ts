@@ -5,6 +5,7 @@ import * as cookies from '@/platform/cookies';
 import { getAllKeys, getItem, multiSet, setItem } from '@/platform/keyValueStore';
 import type { OAuthOptions } from '@/platform/oauth';
 import { authorizePage, exchangeCode } from '@/platform/oauthTypes';
+import * as system from '@/platform/os';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { endFormerSession } from '@/services/authentication/identityTokens';
@@ -246,6 +247,14 @@ describe('social sign-in', () => {
     await setItem('NODELETE_FB_SMSandEmailOptedInWasShowed', 'true');
     await signInWithFacebook('somebody.new@example.com');
     expect(isOver()).toBe(true);
+  });
+
+  test("asks for the account on Android, where the previous customer's cookies still exist", async () => {
+    const android = jest.replaceProperty(system, 'os', 'android');
+    mockAuthorize.mockRejectedValueOnce(new Error('CANCELED'));
+    await signInWithGoogle();
+    android.restore();
+    expect(mockAuthorize.mock.lastCall[0].additionalParameters.prompt).toBe('login');
   });
 
   test.each([
