@@ -7,8 +7,7 @@ import { ToastIds, ToastType } from '@/store/toasts';
 const DURATION = 8000;
 
 /**
- * Shows messages about the payment, the gift cards, the bag or the delivery during checkout. Each message replaces the
- * previous one.
+ * Shows what has happened to a payment, the bag or the delivery during checkout. Each message replaces the previous one.
  */
 export function useCheckoutToast(): { showMessage: (message: string) => void; removeMessage: () => void } {
   const { addToast, removeToast } = useToast();

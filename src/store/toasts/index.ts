@@ -30,7 +30,7 @@ export const ToastIds = {
   ERROR_ADDRESS_DELETED: 'addressDeletedErrorToast',
   SET_DEFAULT_ADDRESS: 'defaultAddressSuccessToast',
   ERROR_SET_DEFAULT_ADDRESS: 'defaultAddressErrorToast',
-  /** The message about the payment, the gift cards, the bag or the delivery during checkout. */
+  /** What has happened to a payment, the bag or the delivery during checkout. */
   NO_ORDER: 'noOrderToast',
 } as const;
 

@@ -11,6 +11,7 @@ import { operationEnded, operationStarted, takeProducts } from '@/store/cart/sli
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { type OrderStage, outcomeUnknown, stageReached } from '@/store/orderStage';
+import { ToastAdd, ToastReset } from '@/store/toasts';
 
 import { checkoutButtonSteps } from '../Checkout/checkoutButtonSteps';
 import { PaymentMethodScreen } from './PaymentMethodScreen';
@@ -138,4 +139,17 @@ test('resets the payment method when gift cards cover the order or the remaining
   await answer(paidByGiftCard(0));
   act(() => void store.dispatch(stageReached('none')));
   expect(chosen()).toBeNull();
+});
+
+test.each<[event: string, act: () => void]>([
+  ['the customer removes a gift card', () => store.dispatch(ToastReset())],
+  ['an error appears', () => store.dispatch(ToastAdd({ id: '1', text: 'failed' }))],
+  ['the customer chooses another method', () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }))],
+])('closes the message about Klarna when %s', async (_, go) => {
+  await answer({ ...paidByGiftCard(0), c_merchandizeTotalGrossPrice: 34 });
+  store.dispatch(updateCheckoutPaymentMethod('KLARNA_PAYMENTS'));
+  open();
+  screen.getByText(/for orders \$35 to/);
+  act(go);
+  expect(screen.queryByText(/for orders \$35 to/)).toBeNull();
 });

@@ -5,10 +5,11 @@ import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { PaymentTypes } from '@/constants/payments';
+import { useToast } from '@/core/components/feedback/ToastProvider';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CardLogos, WalletLogo } from '@/core/shared/paymentLogos';
-import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
+import { cartToast } from '@/core/shared/useCartErrors';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -21,6 +22,7 @@ import {
   selectIsCovered,
   updateCheckoutPaymentMethod,
 } from '@/store/checkout';
+import { ToastType } from '@/store/toasts';
 
 import { klarnaBlockReason } from './klarnaBlockReason';
 
@@ -37,8 +39,17 @@ export function PaymentOptions() {
   const giftCards = useAppSelector(selectGiftCardsAmount);
   const noKlarna = useAppSelector(klarnaBlockReason);
 
-  const { showMessage } = useCheckoutToast();
-  const tell = (text: TextKey) => showMessage(mergedTranslator.t(text));
+  const { addToast, removeToast } = useToast();
+  const lastToast = useRef('');
+  const tell = (text: TextKey) => {
+    const toast = cartToast(ToastType.SUCCESS, mergedTranslator.t(text));
+    lastToast.current = toast.toastId;
+    addToast(toast);
+  };
+  // Close the message when an error toast appears, since the message would cover it. `ToastReset` closes the message,
+  // too, because it always creates a new list.
+  const errorToasts = useAppSelector(({ app }) => app.toasts);
+  useEffect(() => removeToast(lastToast.current), [errorToasts, removeToast]);
 
   const lastCheck = useRef(firstCheck);
   const checkChosen = useEffectEvent(() => {
@@ -62,6 +73,7 @@ export function PaymentOptions() {
   useEffect(() => checkKlarna(), [noKlarna, isOrdering]);
 
   const choose = (method: PaymentMethodId) => {
+    removeToast(lastToast.current);
     if (isCovered) {
       tell(giftCards > 0 ? 'checkout.errors.giftCardPaymentError' : 'checkout.successMessages.nothingToPay');
     } else if (method === PaymentTypes.Multipay && noKlarna) tell(noKlarna);
