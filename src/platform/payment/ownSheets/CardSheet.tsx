@@ -1,7 +1,7 @@
 import { type Ref, useId, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 
-import { brandOf, groupDigits, isCardNumber, readExpiry, securityCodeLength } from '../cardRules';
+import { brandOf, formatExpiry, groupDigits, isCardNumber, readExpiry, securityCodeLength } from '../cardRules';
 import type { PaymentData, StoredPaymentMethod } from '../paymentTypes';
 import { PayButton, PaymentSheet, type SheetProps } from './PaymentSheet';
 import { sheetTexts, shownAmount } from './sheetTexts';
@@ -133,8 +133,8 @@ function NewCard({ payText, locale, isBusy, onSubmit, typed, onType, supported }
         ref={expiryField}
         label={texts.expiry}
         error={isChecked ? errors.expiry : undefined}
-        value={expiry.length > 2 ? `${expiry.slice(0, 2)}/${expiry.slice(2)}` : expiry}
-        onChangeText={(text) => onType({ ...typed, expiry: onlyDigits(text, 4) })}
+        value={expiry}
+        onChangeText={(text) => onType({ ...typed, expiry: formatExpiry(text) })}
         inputMode="numeric"
         autoComplete="cc-exp"
         onSubmitEditing={pay}
