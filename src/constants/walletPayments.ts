@@ -1,5 +1,13 @@
 // Names of payment methods in the older purchase flow. New code uses the shop's ids in `payments.ts`.
 
+/** Unused, but kept on purpose. */
+export const WalletPaymentTypes = {
+  CreditCard: 'CreditCard',
+  Multipay: 'Multipay',
+  PayPal: 'Paypal',
+  ApplePay: 'ApplePay',
+} as const;
+
 /** Maps the shop's ids of payment methods to names. Unused. */
 export const PaymentInstrumentToTypes = {
   CREDIT_CARD: 'CreditCard',

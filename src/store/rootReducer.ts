@@ -9,7 +9,7 @@ import { choicesReducer } from './checkout/choices';
 import { tmxSessionReducer } from './checkout/deviceProfile';
 import { checkoutReducer } from './checkout/slice';
 import { featureFlagsReducer } from './featureFlags';
-import { giftCardsReducer } from './giftCards';
+import { giftCardReducer } from './giftCards';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
 import { loyaltyReducer } from './loyalty';
@@ -50,7 +50,7 @@ const slots = combineReducers({
   category: older.categoryReducer,
   addressForm: older.addressFormReducer,
   storeLocator2: older.locationPermissionReducer,
-  giftCards: giftCardsReducer,
+  giftCards: giftCardReducer,
   creditCardForm: older.SingleFieldCreditCardFormReducer,
   search: older.searchReducer,
   orderHistory: orderHistoryReducer,

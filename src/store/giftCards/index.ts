@@ -49,7 +49,7 @@ const giftCardsSlice = createSlice({
 });
 
 export const { updatePhysicalCard, updateECard } = giftCardsSlice.actions;
-export const giftCardsReducer: Reducer<GiftCardsState> = (state, action) =>
+export const giftCardReducer: Reducer<GiftCardsState> = (state, action) =>
   applyCase(giftCardCases, giftCardsSlice.reducer(state, action), action);
 
 const NOTICE_MS = 2000;

@@ -48,6 +48,9 @@ export const ShopHomeReducer = always({
   heroImageSelected: '',
 });
 
-// Actions of these slices. They have no effect.
+// Actions of these slices. They have no effect. Some have no callers, but are kept on purpose.
+export const receiveFilteredCategory = makeActionCreator(ACTIONS.RECEIVE_FILTERED_CATEGORY);
 export const clearFilter = makeActionCreator(ACTIONS.CLEAR_FILTER);
 export const resetFilter = makeActionCreator(ACTIONS.RESET_FILTER);
+export const filterFinish = makeActionCreator(ACTIONS.FILTER_FINISH);
+export const requestSearchResults = makeActionCreator(ACTIONS.REQUEST_SEARCH_RESULTS);
