@@ -2,6 +2,7 @@ import './wire';
 
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
+import * as baskets from '@/services/cart/baskets';
 import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -12,6 +13,7 @@ import {
   setAppLaunchTokenLoaded,
   signOut,
 } from '@/store/authentication/AuthenticationSlice';
+import { selectIsBagKnown } from '@/store/cart';
 import { getPanels } from '@/store/home';
 import { selectReloadKey } from '@/store/network';
 
@@ -219,6 +221,16 @@ test('delays a sign-in during the launch until a guest session is open', async (
   await readyForSignIn();
   expect(await getItem('auth_token_type')).toBe('guest');
   await started;
+});
+
+test('loads the bag again if its first reading after a sign-in fails', async () => {
+  await initializeApp();
+  await runPendingStartupTasks();
+  const reading = jest.spyOn(baskets, 'getUserBaskets').mockRejectedValueOnce(new Error('lost'));
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => selectIsBagKnown(store.getState()));
+  expect(reading).toHaveBeenCalledTimes(2);
+  reading.mockRestore();
 });
 
 test('counts launches and stores the date of the first one', async () => {

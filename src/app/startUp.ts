@@ -278,6 +278,12 @@ export async function openSession(): Promise<CommerceSession | undefined> {
   return token ? { OCAPIAuthorization: token } : undefined;
 }
 
+/** Loads the bag again after an attempt outside start-up has failed. Retries failures in the background. */
+export function retryBag(): void {
+  bag.renew();
+  catchUpLater();
+}
+
 async function findShopper(isOnline: boolean): Promise<void> {
   if (isOnline) {
     if (await session.get()) LogService.info('AUTHENTICATION', 'The stored session was read', QAV.USER_TYPE);

@@ -15,7 +15,7 @@ import { setCustomerId } from '@/store/profile';
 import { hasPendingRequest } from '@/store/requests';
 import { addToast } from '@/store/toasts';
 
-import { openSession } from './startUp';
+import { openSession, retryBag } from './startUp';
 
 // If the services reject every new session, the app waits longer before it opens the next one. Without these delays,
 // it would open sessions in an endless loop.
@@ -54,6 +54,7 @@ connectSession({
   signOut: endRefusedSession,
   openSession,
   customerSignedIn: (customerId) => void store.dispatch(setCustomerId(customerId)),
+  retryBag,
   getUserAttributes: getAttributesForBFF,
 });
 

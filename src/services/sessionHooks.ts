@@ -6,6 +6,8 @@ interface SessionHooks {
   signOut(): void;
   /** Called after a customer's session has opened, with the customer's id at the shop. */
   customerSignedIn(customerId: string): void;
+  /** Loads the bag again, after the first attempt at a sign-in has failed. Retries failures. */
+  retryBag(): void;
   /** Data by which the content backend chooses the shopper's variants in A/B tests. */
   getUserAttributes(): Promise<{ key: string; value: string }[]>;
 }

@@ -9,6 +9,7 @@ connectSession({
   signOut: jest.fn(),
   openSession: async () => undefined,
   customerSignedIn: jest.fn(),
+  retryBag: jest.fn(),
   getUserAttributes: async () => [],
 });
 beforeAll(() => createBFFClient());

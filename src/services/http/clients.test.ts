@@ -15,6 +15,7 @@ connectSession({
   signOut,
   openSession: async () => undefined,
   customerSignedIn: () => undefined,
+  retryBag: () => undefined,
   getUserAttributes: async () => [],
 });
 beforeEach(async () => {

@@ -36,6 +36,7 @@ import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { failureKindOf, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
+import { sessionHooks } from '@/services/sessionHooks';
 import { giveUpOrder, resolveOpenOrder, settleOrdersAndReadBag } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
@@ -86,7 +87,7 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
     await giveUpOrder(dispatch(customerId()));
     await dispatch(settleOrdersAndReadBag());
   };
-  findBag().catch((error: unknown) => logFailure('restoreBag', error));
+  const isBagRead = succeeds(logged(CATEGORY, 'The bag could not be read', findBag));
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
@@ -94,6 +95,10 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   const isWhole = !identity.error?.logout_required && (await hasCustomerSession());
   if (!isWhole) await dispatch(signOut());
   if (!isWhole || !dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
+  // Don't retry earlier: until the sign-in has ended, start-up treats the customer as a guest.
+  void isBagRead.then((isRead) => {
+    if (!isRead) sessionHooks().retryBag();
+  });
   return {
     termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
     enrollmentChannel: identity.loyalty?.EnrollmentChannel,
