@@ -1,5 +1,5 @@
 import { getAttributesForBFF } from '@/analytics/experiments';
-import { KEYS } from '@/constants/navigation';
+import { KEYS, STACKS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { timeSince } from '@/platform/clock';
 import { connectState } from '@/platform/testEvents';
@@ -23,8 +23,6 @@ const nextPause = createBackoff(3);
 let lastEnd = -Infinity;
 let pause = 0;
 
-const CHECKOUT_STEPS = [KEYS.CHECKOUT_ADDRESS, KEYS.CHECKOUT_SHIPPING, KEYS.CHECKOUT_PAYMENT];
-
 function endRefusedSession(): void {
   if (timeSince(lastEnd) < pause) return;
   lastEnd = Date.now();
@@ -44,8 +42,9 @@ function endRefusedSession(): void {
     return;
   }
   const text = mergedTranslator.t('global.toasts.messages.SESSION_ERROR');
-  const route = NavigationService.getCurrentRoute()?.name;
-  if (CHECKOUT_STEPS.some((step) => step === route)) store.dispatch(askToSignInAgain(text));
+  // Without a session, the bag would look empty. The confirmation of an order stays open.
+  const isConfirmation = NavigationService.getCurrentRoute()?.name === KEYS.CHECKOUT_SUCCESS;
+  if (NavigationService.isOpen(STACKS.CART_STACK) && !isConfirmation) store.dispatch(askToSignInAgain(text));
   else store.dispatch(addToast('Session', text, undefined, LogLevel.Info));
 }
 

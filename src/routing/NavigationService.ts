@@ -56,6 +56,9 @@ function openRoutes() {
   return routes;
 }
 
+const contains = (state: OpenState | undefined, name: string): boolean =>
+  !!state?.routes.some((route) => route.name === name || contains(route.state, name));
+
 const CLOSED_SCREENS: readonly unknown[] = [MODALS.MAINTENANCE_MODAL, MODALS.FORCE_UPDATE_MODAL];
 
 /**
@@ -100,6 +103,9 @@ export const NavigationService = {
   getCurrentRoute(): CurrentRoute | undefined {
     return readyContainer()?.getCurrentRoute() as CurrentRoute | undefined;
   },
+
+  /** Whether a screen or navigator is open, even if others cover it. */
+  isOpen: (name: keyof RouteParams): boolean => contains(readyContainer()?.getRootState(), name),
 
   /**
    * Remembers the current screen. The returned function returns whether the app still shows this screen. Call that

@@ -5,7 +5,7 @@ import { LogLevel } from '@/runtime/LogService';
 import type { AppThunk } from '..';
 import { addToast, ToastReset } from '../toasts';
 
-/** Opens the sign-in when a session ends during checkout, since the checkout steps have no data without a session. */
+/** Opens the sign-in when a session ends in the bag or the checkout, since both have no data without a session. */
 export const askToSignInAgain =
   (text: string): AppThunk =>
   (dispatch) => {
