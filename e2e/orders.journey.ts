@@ -24,6 +24,9 @@ test('a member finds an old order, tracks its parcel, saves the receipt as a pic
     await page.mouse.wheel(0, 3000);
     await expect(oldest).toBeVisible({ timeout: 300 });
   }).toPass();
+  // Tab and screen readers follow the order in the document, not the visible order.
+  const tops = await row.evaluateAll((rows) => rows.map((order) => order.getBoundingClientRect().top));
+  expect(tops).toEqual([...tops].sort((one, other) => one - other));
 
   const receipt = oldest.getByTestId('view_my_order_button');
   await receipt.press('Enter');

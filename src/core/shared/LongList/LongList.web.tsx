@@ -1,7 +1,7 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, Suspense, use, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { RecyclingList } from './RecyclingList';
 
@@ -50,6 +50,10 @@ export function LongList<Item>(props: FlashListProps<Item>) {
           <RecyclingList
             {...props}
             ref={list}
+            CellRendererComponent={Row}
+            onCommitLayoutEffect={() =>
+              sortRows([...(frame.current as unknown as HTMLElement).querySelectorAll<HTMLElement>('[data-row]')])
+            }
             onScroll={(event) => {
               scrolledTo.current = event.nativeEvent.contentOffset.y;
               props.onScroll?.(event);
@@ -59,6 +63,29 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       </Suspense>
     </View>
   );
+}
+
+/** Adds the item's index to a row, for `sortRows`. */
+function Row({ index, ...props }: ViewProps & { index: number }) {
+  const data = { dataSet: { row: index } };
+  return <View {...props} {...data} />;
+}
+
+/**
+ * Moves reused rows to their new place in the document, because Tab and screen readers follow the document's order.
+ * The focused row must not move, or it would lose the focus. The other rows move around it.
+ */
+function sortRows(rows: HTMLElement[]): void {
+  rows.sort((row, other) => Number(row.dataset.row) - Number(other.dataset.row));
+  const focused = rows.findIndex((row) => row.contains(document.activeElement));
+  // While scrolling, rows are reused at both ends. Starting from the middle, only these rows have to move.
+  const start = focused < 0 ? Math.floor(rows.length / 2) : focused;
+  for (let i = start + 1; i < rows.length; i++) {
+    if (rows[i - 1]!.nextSibling !== rows[i]) rows[i - 1]!.after(rows[i]!);
+  }
+  for (let i = start - 1; i >= 0; i--) {
+    if (rows[i + 1]!.previousSibling !== rows[i]) rows[i + 1]!.before(rows[i]!);
+  }
 }
 
 const never = new Promise<never>(() => undefined);
