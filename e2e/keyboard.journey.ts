@@ -2,7 +2,8 @@ import { expect, type Locator, type Page, test } from '@playwright/test';
 
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
-import { PASSWORD } from './signInWith';
+import { PASSWORD, signInWith } from './signInWith';
+import { tap } from './tap';
 
 /** Presses Tab until the element has the focus. */
 async function tabTo(target: Locator, key = 'Tab') {
@@ -86,3 +87,18 @@ for (const build of ['kestrineCA', 'tovrinCA'] as const) {
     await expect(page.getByTestId('order_has_been_placed')).toBeFocused();
   });
 }
+
+test('typing the name of a state selects the state', async ({ page, request }) => {
+  await page.goto(address('kestrineUS'));
+  await signInWith(page, await newCustomer(request));
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByTestId('AddressBookScreen'));
+  await tap(page.getByTestId('profile_add_new_address'));
+  const state = page.getByTestId('select-state');
+  await state.press('Enter');
+  // The list takes the focus when it has faded in.
+  await page.getByRole('listbox').locator(':focus').waitFor();
+  await page.keyboard.type('new york');
+  await page.keyboard.press('Enter');
+  await expect(state).toHaveText('New York');
+});

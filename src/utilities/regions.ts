@@ -1,5 +1,7 @@
 import { countryTranslator, type TextOption } from '@/localisation';
 
+import { fold } from './texts';
+
 interface Choice {
   label: string;
   /** Two-letter code. */
@@ -23,8 +25,6 @@ export const countryChoices = (): Choice[] =>
 /** The country option with this value, or an empty object. */
 export const getCountrySelected = (options: typeof countryTranslator.options, value: string): Partial<TextOption> =>
   options('checkout.addressScreen.country.options').find((country) => country.value === value) ?? {};
-
-const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
 /**
  * The code of a province or state. `text` can be the code, the name in the app's language or, for most provinces, the

@@ -4,3 +4,6 @@ export function ellipsifyString(text: string, maximumLength: number): string {
 
 export const toSentenceCase = (text: string | undefined): string =>
   text ? text.charAt(0).toUpperCase() + text.slice(1).toLowerCase() : '';
+
+/** Converts a text for comparisons that ignore accents, upper case and spaces around the text. */
+export const fold = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();

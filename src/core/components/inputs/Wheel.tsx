@@ -15,6 +15,7 @@ import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 
 import { adjustable } from './adjustable';
+import { findTyped, type TypingEvent } from './browserKeys';
 
 export const ROW_HEIGHT = 42;
 const VISIBLE_ROWS = 5;
@@ -38,7 +39,7 @@ interface WheelProps {
   testID?: string;
 }
 
-/** One column of a picker: flick it, turn the mouse wheel, press a row, or use the arrow keys. */
+/** One column of a picker: flick it, turn the mouse wheel, press a row, use the arrow keys, or type a name. */
 export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityLabel, testID }: WheelProps) {
   const listRef = useRef<ScrollView>(null);
   const offset = useRef(-1);
@@ -91,8 +92,11 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const keys = {
-    onKeyDown: (event: { key?: string; nativeEvent: { key?: string }; preventDefault: () => void }) => {
-      const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key ?? ''];
+    onKeyDown: (event: TypingEvent) => {
+      const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key];
+      const labels = choices.map(({ label }) => label);
+      const found = findTyped(event, labels);
+      if (found >= 0) choose(found);
       if (!step) return;
       event.preventDefault();
       choose(index + step);

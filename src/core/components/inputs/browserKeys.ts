@@ -1,6 +1,7 @@
 import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
+import { fold } from '@/utilities/texts';
 
 /** For the border around a text field. Browsers then show the focus there instead of around the text. */
 export const fieldFrame = { dataSet: { fieldFrame: true } } as ViewProps;
@@ -34,16 +35,48 @@ export const toggleState = (isOn: boolean): { 'aria-selected': boolean } => {
 interface Focusable {
   focus: () => void;
 }
-interface OptionKeyEvent extends KeyEvent {
-  target: Focusable;
+export interface TypingEvent extends KeyEvent {
+  nativeEvent: { key: string; timeStamp: number };
+  stopPropagation: () => void;
+}
+interface Option extends Focusable {
+  textContent: string;
+}
+interface OptionKeyEvent extends TypingEvent {
+  target: Option;
   currentTarget: {
     querySelector: (selector: string) => Focusable | null;
-    querySelectorAll: (selector: string) => Iterable<Focusable>;
+    querySelectorAll: (selector: string) => Iterable<Option>;
   };
+}
+
+/** The longest pause between two letters of a typed name. */
+const TYPING_PAUSE_MS = 1000;
+let typed = '';
+let typedAt = 0;
+
+/** Returns the index of the first label that starts with the letters typed so far, or -1. */
+export function findTyped(event: TypingEvent, labels: string[]): number {
+  const { key, timeStamp } = event.nativeEvent;
+  const isTyping = timeStamp - typedAt < TYPING_PAUSE_MS;
+  if (key.length > 1 || (key === ' ' && !isTyping)) return -1;
+  if (key === ' ') {
+    // Within a name, such as "New York", a space must not choose the focused option.
+    event.preventDefault();
+    event.stopPropagation();
+  }
+  typed = isTyping ? typed + key : key;
+  typedAt = timeStamp;
+  return labels.findIndex((label) => fold(label).startsWith(fold(typed)));
 }
 
 const throughOptions = {
   role: 'listbox',
+  onKeyDownCapture: (event: OptionKeyEvent) => {
+    const options = [...event.currentTarget.querySelectorAll('[role="option"]')];
+    const labels = options.map(({ textContent }) => textContent);
+    options[findTyped(event, labels)]?.focus();
+  },
   onKeyDown: (event: OptionKeyEvent) => {
     const { key } = event.nativeEvent;
     if (key !== 'ArrowDown' && key !== 'ArrowUp') return;
@@ -55,7 +88,10 @@ const throughOptions = {
   },
 };
 
-/** For the view around a list of options: in browsers, the up and down arrow keys move between the options. */
+/**
+ * For the view around a list of options: in browsers, the up and down arrow keys move between the options, and typed
+ * letters find an option.
+ */
 export const optionList: object = isBrowser ? throughOptions : {};
 
 /** Props for content under a sheet. They keep screen readers and the browser's Tab key out of the content. */
