@@ -102,3 +102,14 @@ test('typing the name of a state selects the state', async ({ page, request }) =
   await page.keyboard.press('Enter');
   await expect(state).toHaveText('New York');
 });
+
+test('the focus ring appears only when the customer navigates with the keyboard', async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  await signInWith(page, 'tier1@example.com');
+  const search = page.getByTestId('search-bar-home');
+  await expect(search).toBeFocused();
+  await expect(search).toHaveCSS('outline-style', 'none');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(search).toHaveCSS('outline-style', 'solid');
+});
