@@ -90,6 +90,9 @@ test('requests a new password after a first attempt with an unknown e-mail addre
   await page.goto(address('tovrinCA', '/?lang=fr-CA'));
   await tap(page.getByTestId('textbutton-forgot-password'));
   const field = page.getByTestId('input-email-forgot-password');
+  await typeInto(field, 'nobody');
+  await tap(page.getByTestId('button-forgot-password'));
+  await expect(field).toHaveAccessibleDescription(/doit être valide/);
   await typeInto(field, 'nobody@example.com');
   await tap(page.getByTestId('button-forgot-password'));
   await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);

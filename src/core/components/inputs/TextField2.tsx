@@ -5,8 +5,14 @@ import { typedText } from '@/core/components/text/textStyles';
 
 import { FormTextInput, type TextFieldProps } from './FormTextInput';
 
+export interface TextField2Props extends TextFieldProps {
+  /** Id of the view with the error message. */
+  messageId?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** A bare text input that fills its area. */
-export function TextField2({ style, ...field }: TextFieldProps & { style?: StyleProp<ViewStyle> }) {
+export function TextField2({ style, ...field }: TextField2Props) {
   return (
     <View style={[styles.area, style]}>
       <FormTextInput accessibilityLabel={field.placeholder} {...field} style={styles.input} />

@@ -1,19 +1,17 @@
 import { useState } from 'react';
-import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
 import { fieldFrame } from './browserKeys';
-import type { TextFieldProps } from './FormTextInput';
-import { TextField2 } from './TextField2';
+import { TextField2, type TextField2Props } from './TextField2';
 
-interface TextFieldIconProps extends TextFieldProps {
+interface TextFieldIconProps extends TextField2Props {
   /** Shown while the field is focused. If `activeIcon` is missing, `inactiveIcon` isn't shown either. */
   activeIcon?: ImageSourcePropType;
   inactiveIcon?: ImageSourcePropType;
-  style?: StyleProp<ViewStyle>;
 }
 
 export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style, ...field }: TextFieldIconProps) {
