@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Modal as SystemModal, type ModalProps } from 'react-native';
+import { type Ref, useEffect, useEffectEvent, useState } from 'react';
+import { Modal as SystemModal, type ModalProps, type View } from 'react-native';
 
 import { addOwnEntry, onEscape } from './backKey';
 import { useWindowMovement } from './movement';
@@ -17,12 +17,26 @@ export function Modal({ children, ...props }: ModalProps) {
   }, [visible]);
 
   return (
-    <SystemModal {...props}>
+    <SystemModal {...props} ref={nameDialog as Ref<View>}>
       <FocusReturn />
       {children}
       <TouchShield />
     </SystemModal>
   );
+}
+
+/**
+ * Names a dialog after its heading, or after its panel if the panel has a label. Screen readers read the name when the
+ * dialog opens. The heading may appear later, and the next step of a dialog may replace it.
+ */
+function nameDialog(dialog: HTMLElement | null): void {
+  if (!dialog) return;
+  const name = () => {
+    const heading = dialog.querySelector('[aria-modal][aria-label], [role="heading"]');
+    dialog.ariaLabel = heading && (heading.ariaLabel ?? heading.textContent);
+  };
+  name();
+  new MutationObserver(name).observe(dialog, { childList: true, characterData: true, subtree: true });
 }
 
 /**

@@ -44,7 +44,9 @@ export function MakeWishlistPublicModal() {
             />
           }
         >
-          <Text style={styles.text}>{mergedTranslator.t('wishlist.publicModal.description')}</Text>
+          <Text style={styles.text} role="heading">
+            {mergedTranslator.t('wishlist.publicModal.description')}
+          </Text>
         </SheetPage>
       )}
     </Sheet>

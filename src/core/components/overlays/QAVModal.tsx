@@ -66,7 +66,9 @@ export function QAVModal({
                 {mergedTranslator.t(title)}
               </Text>
             )}
-            <Text style={[styles.text, modalTextStyle]}>{mergedTranslator.t(modalText)}</Text>
+            <Text style={[styles.text, modalTextStyle]} role={title == null ? 'heading' : undefined}>
+              {mergedTranslator.t(modalText)}
+            </Text>
           </View>
           <QAVButtonWithIcon
             label={mergedTranslator.t(upperButtonText).toUpperCase()}

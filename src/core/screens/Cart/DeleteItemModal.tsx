@@ -28,7 +28,9 @@ export function DeleteItemModal({
   };
   return (
     <BottomSheetModal isVisible={isVisible} onRequestClose={onRequestClose} shouldRenderDrawerHandle>
-      <Text style={styles.question}>{countryTranslator.t('checkout.cartItem.questionForRemove')}</Text>
+      <Text style={styles.question} role="heading">
+        {countryTranslator.t('checkout.cartItem.questionForRemove')}
+      </Text>
       <View style={styles.buttons}>
         <QAVButtonWithIcon
           variant="outline"
