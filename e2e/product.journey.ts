@@ -95,3 +95,16 @@ test('a product page scrolls by wheel and touch, and keeps its position after an
   await expect(page).toHaveURL(/10204003/);
   await expect.poll(place).toBe(before);
 });
+
+test('the page works again after the mouse has dragged the product details below the edge of the window', async ({
+  page,
+}) => {
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
+  await tap(page.getByTestId('button-select-size-pdp'));
+  await tap(page.getByText('Product Details'));
+  await page.getByRole('heading', { name: 'The Linen Shirt' }).hover();
+  await page.mouse.down();
+  await page.mouse.move(195, 1200, { steps: 10 });
+  await page.mouse.up();
+  await tap(page.getByRole('button', { name: 'Size M' }));
+});

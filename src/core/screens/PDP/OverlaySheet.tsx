@@ -2,6 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { BlurView } from 'expo-blur';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
@@ -22,6 +24,7 @@ import { FindInStoreSheet } from './FindInStoreSheet';
 import { OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
+import { useSheetGestures } from './useSheetGestures';
 
 const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
@@ -74,6 +77,15 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     });
   }, [isOpen, navigation]);
 
+  // The customer may catch the closing sheet and pull it up again. The sheet library doesn't report this.
+  const index = useSharedValue(-1);
+  useAnimatedReaction(
+    () => isOpen && index.get() === 0,
+    (isUp) => {
+      if (isUp) scheduleOnRN(onOpenChange, true);
+    },
+  );
+
   const onClosed = () => {
     setContent(undefined);
     onOpenChange(false);
@@ -83,7 +95,9 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
       ref={sheet}
       index={-1}
       snapPoints={[OPEN_SHEET_HEIGHT]}
+      animatedIndex={index}
       enablePanDownToClose
+      gestureEventsHandlersHook={useSheetGestures}
       // The page below must react to taps as soon as this sheet starts to close.
       onAnimate={(_from, to) => to === -1 && onOpenChange(false)}
       onClose={onClosed}

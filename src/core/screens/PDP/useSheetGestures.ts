@@ -7,8 +7,9 @@ const AT_ONCE = { duration: 0 };
 
 /**
  * Extends the sheet library's gesture handlers. The library stores a new position only at the end of an animation. If
- * the customer drags the sheet all the way, no animation follows, and the sheet would jump back when the page's size
- * changes. In this case, these handlers start an animation, so that the library stores the position.
+ * the customer drags the sheet all the way, no animation follows. The sheet would jump back when the page's size
+ * changes, and a closed sheet would not report that it is closed. In this case, these handlers start an animation, so
+ * that the library stores the position.
  */
 export function useSheetGestures(): Handlers {
   const { animatedPosition, animatedDetentsState, animatedAnimationState, animateToPosition } =
@@ -22,7 +23,8 @@ export function useSheetGestures(): Handlers {
       const { nextPosition, source } = animatedAnimationState.get();
       const position = animatedPosition.get();
       const isAnimated = nextPosition !== undefined;
-      if (isAnimated || !animatedDetentsState.get().detents?.includes(position)) return;
+      const { detents = [], closedDetentPosition } = animatedDetentsState.get();
+      if (isAnimated || ![...detents, closedDetentPosition].includes(position)) return;
       // Move the sheet by one point first: the library skips an animation to the current position.
       animatedPosition.set(position + 1);
       animateToPosition(position, source, 0, AT_ONCE);
