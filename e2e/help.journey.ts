@@ -56,7 +56,7 @@ test('a customer manages addresses, chats with an agent and sends the contact fo
   await page.keyboard.press('Enter');
   // Keep typing while the message is being sent. This text must not be lost.
   await page.keyboard.type('It was');
-  await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
+  await expect(page.getByRole('log')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
   await tap(page.getByTestId('end-agent-chat'));
   await tap(onTop(page.getByTestId('navigationbar_modal_close')));

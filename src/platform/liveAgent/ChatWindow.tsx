@@ -85,6 +85,7 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
         contentContainerStyle={styles.messages}
         onContentSizeChange={() => list.current?.scrollToEnd()}
         keyboardShouldPersistTaps="handled"
+        role="log"
       >
         {!messages.length && <ActivityIndicator color="#212121" />}
         {messages.map((message, position) => (
