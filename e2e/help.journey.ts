@@ -135,6 +135,9 @@ test('returning customers are asked for feedback, and again if it could not be s
   const sending = page.waitForRequest('**/customer-service/feedback');
   await page.route('**/customer-service/feedback', (route) => route.abort());
   await comeBack();
+  // The keyboard must not reach the page behind the prompt.
+  await expect(page.getByRole('dialog', { name: 'Enjoying the Tovrin app?' })).toBeVisible();
+  await expect(page.getByTestId('close-feedback')).toBeFocused();
   await tap(page.getByTestId('feedback-sad'));
   await tap(page.getByTestId('feedback-write'));
   await typeInto(page.getByTestId('feedback-note'), 'Prompt me less');

@@ -3,7 +3,6 @@ import * as StoreReview from 'expo-store-review';
 import { Linking } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { pressBackKey } from '@/platform/backKey';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
 
@@ -50,7 +49,7 @@ it('checks every two minutes whether the open screen allows the prompt, and neve
   await waitMinutes(0.1);
   expect(isAsked()).toBe(true);
   // Closing the prompt counts as an answer.
-  act(pressBackKey);
+  fireEvent(screen.getByTestId('feedback'), 'requestClose');
   expect([isAsked(), await willNotBeAskedAgain()]).toEqual([false, 'true']);
   screen.unmount();
   start();

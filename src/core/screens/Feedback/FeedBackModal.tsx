@@ -1,17 +1,17 @@
-import { type Dispatch, type ReactNode, useCallback, useEffect, useReducer } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { type Dispatch, type ReactNode, useEffect, useReducer } from 'react';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
-import { isiOS } from '@/constants/device';
+import { isAndroid, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
-import { onCloseKey } from '@/platform/backKey';
 import { getItem, setItem } from '@/platform/keyValueStore';
+import { Modal } from '@/platform/Modal';
 import { useWindowMovement } from '@/platform/movement';
 import { askForStoreReview } from '@/platform/storeReview';
 import { NavigationService } from '@/routing/NavigationService';
@@ -161,18 +161,10 @@ export function FeedBackModal() {
   useEffect(() => toggleModal(dispatch), []);
   useWindowMovement(isVisible && step);
 
-  const close = useCallback(() => {
+  const close = () => {
     dispatch({ type: 'hideModal' });
     if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
-  }, [hasError]);
-
-  useEffect(() => {
-    if (!isVisible) return undefined;
-    return onCloseKey(() => {
-      close();
-      return true;
-    });
-  }, [isVisible, close]);
+  };
 
   // On iOS, the send button is disabled while the note is empty, like the keyboard's return key.
   const maySend = feedbackValue !== '' || !isiOS();
@@ -188,41 +180,41 @@ export function FeedBackModal() {
     }
   };
 
-  if (!isVisible) return null;
-
   const isFullScreen = step === 'input';
   return (
-    <View style={styles.screen}>
-      <View
-        style={[styles.card, isFullScreen && [styles.fullCard, { paddingTop: insets.top + 12 }]]}
-        role="dialog"
-        accessibilityLabel={mergedTranslator.t(`feedback.${step}.title`)}
-        testID="feedback"
-      >
-        <View style={styles.closeRow}>
-          <CloseButton onPress={close} testID="close-feedback" />
-        </View>
-        <ScrollView
-          contentContainerStyle={styles.content}
-          keyboardShouldPersistTaps="handled"
-          automaticallyAdjustKeyboardInsets
-          bounces={false}
+    <Modal visible={isVisible} transparent statusBarTranslucent onRequestClose={close}>
+      {/* Android's keyboard would otherwise cover the prompt. */}
+      <KeyboardAvoidingView behavior="padding" enabled={isAndroid()} style={styles.screen}>
+        <View
+          style={[styles.card, isFullScreen && [styles.fullCard, { paddingTop: insets.top + 12 }]]}
+          aria-modal
+          testID="feedback"
         >
-          <Text style={styles.title} role="heading">
-            {mergedTranslator.t(`feedback.${step}.title`)}
-          </Text>
-          {step !== 'question' && (
-            <Text style={styles.description}>{mergedTranslator.t(`feedback.${step}.description`)}</Text>
-          )}
-          {getFeedbackModalBody(step, { feedbackValue, isLoading, maySend, send, dispatch })}
-        </ScrollView>
-      </View>
-    </View>
+          <View style={styles.closeRow}>
+            <CloseButton onPress={close} testID="close-feedback" />
+          </View>
+          <ScrollView
+            contentContainerStyle={styles.content}
+            keyboardShouldPersistTaps="handled"
+            automaticallyAdjustKeyboardInsets
+            bounces={false}
+          >
+            <Text style={styles.title} role="heading">
+              {mergedTranslator.t(`feedback.${step}.title`)}
+            </Text>
+            {step !== 'question' && (
+              <Text style={styles.description}>{mergedTranslator.t(`feedback.${step}.description`)}</Text>
+            )}
+            {getFeedbackModalBody(step, { feedbackValue, isLoading, maySend, send, dispatch })}
+          </ScrollView>
+        </View>
+      </KeyboardAvoidingView>
+    </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { ...StyleSheet.absoluteFill, justifyContent: 'center', backgroundColor: COLORS.HALF_TRANSPARENT },
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: COLORS.HALF_TRANSPARENT },
   card: {
     minHeight: 316,
     maxHeight: '90%',
