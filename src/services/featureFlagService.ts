@@ -16,6 +16,7 @@ export function getAllFeatureFlags(
       select: '(**)',
       start,
     });
+    if (!Object.keys(data ?? {}).some((name) => name.startsWith('FF_'))) throw new Error('The response has no flags.');
     return data;
   });
 }

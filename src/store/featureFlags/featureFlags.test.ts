@@ -1,6 +1,7 @@
 import { isFeatureActive } from '@/config/featureFlags';
 import { connectRemoteConfig, initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { getAllFeatureFlags } from '@/services/featureFlagService';
 import { store } from '@/store';
 
 import { fetchFeatureFlags } from '.';
@@ -73,6 +74,17 @@ it('stores only flags that the gateway lists, but remote settings override their
   await store.dispatch(fetchFeatureFlags());
   expect(store.getState().featureFlags).toEqual(before);
   await expect(initializeAppFeatureFlags()).rejects.toThrow('gateway down');
+});
+
+it.each<[string, () => Response]>([
+  ['an error page', () => new Response('<!DOCTYPE html><title>Error</title>')],
+  ['an empty body', () => new Response(null, { status: 204 })],
+  ["the gateway's own error", () => Response.json({ status: 'ERROR' })],
+])('does not store the flags if the successful response contains %s', async (_what, respond) => {
+  connectRemoteConfig({ fetchFlagList: getAllFeatureFlags, reportMissingValue: () => undefined });
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => respond());
+  await expect(initializeAppFeatureFlags()).rejects.toThrow();
+  expect(await getItem('featureFlags')).toBeNull();
 });
 
 it('a flag for one platform can switch a feature on, but not off if the feature is on for all platforms', () => {
