@@ -8,10 +8,14 @@ import { pathSegment } from '@/services/http/pathSegment';
 import { getByIds } from '@/services/product/ProductService';
 import { executeWithRetry } from '@/utilities/retry';
 
+/** Request option for responses that contain a basket. */
+export const withBasket = { requiredField: 'basket_id' };
+
 const basketPath = (basketId: string) => `baskets/${pathSegment(basketId)}`;
 const linePath = (basketId: string, itemId: string) => `${basketPath(basketId)}/items/${pathSegment(itemId)}`;
 
-export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Basket>('/baskets')).data;
+export const createBasket = async (): Promise<Basket> =>
+  (await OCAPI.post<Basket>('/baskets', undefined, withBasket)).data;
 
 const beingCreated = new Map<string, Promise<Basket>>();
 
@@ -39,7 +43,7 @@ export async function deleteBasket(basketId: string): Promise<void> {
 
 /** Changes the basket. Tries up to three times, without a pause. */
 export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
-  (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
+  (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes, withBasket))).data;
 
 export interface Buyer {
   firstName: string;
@@ -54,7 +58,7 @@ export async function setCustomer(basketId: string, { firstName, lastName, email
     email,
     c_subscriber_key: await findSubscriberKey(email),
   };
-  return (await OCAPI.put<Basket>(`${basketPath(basketId)}/customer`, customer)).data;
+  return (await OCAPI.put<Basket>(`${basketPath(basketId)}/customer`, customer, withBasket)).data;
 }
 
 interface NewLine {
@@ -67,11 +71,11 @@ interface NewLine {
 }
 
 export const addItemToBasket = async (basketId: string, item: NewLine): Promise<Basket> =>
-  (await OCAPI.post<Basket>(`${basketPath(basketId)}/items`, [item])).data;
+  (await OCAPI.post<Basket>(`${basketPath(basketId)}/items`, [item], withBasket)).data;
 
 /** Changes a bag item. A quantity of 0 removes the item. */
 export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
-  (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
+  (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes, withBasket)).data;
 
 /** Returns the item to add to the bag for a gift card. Throws if the shop has no gift card for the amount. */
 export async function findGiftCardLine(card: GiftCardDetails): Promise<NewLine> {
@@ -92,7 +96,7 @@ export const addGiftCardToBasket = async (basketId: string, card: GiftCardDetail
   addItemToBasket(basketId, await findGiftCardLine(card));
 
 export const removeProductFromBasket = async (basketId: string, itemId: string): Promise<Basket> =>
-  (await OCAPI.delete<Basket>(linePath(basketId, itemId))).data;
+  (await OCAPI.delete<Basket>(linePath(basketId, itemId), withBasket)).data;
 
 /** Sets the delivery method. Pick-up in a store also needs the store's id. */
 export const setShippingMethod = async (
@@ -105,7 +109,7 @@ export const setShippingMethod = async (
     await OCAPI.put<Basket>(
       `${basketPath(basketId)}/shipments/${pathSegment(shipmentId)}/shipping_method`,
       { id: methodId },
-      { params: { fromStoreId: storeId } },
+      { ...withBasket, params: { fromStoreId: storeId } },
     )
   ).data;
 

@@ -11,6 +11,8 @@ import { pathSegment } from '@/services/http/pathSegment';
 import { asNumber, asText, listOf } from '@/services/http/responseFields';
 import { readPickupStores } from '@/services/stores/stores';
 
+import { withBasket } from './baskets';
+
 export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress => ({
   first_name: address.firstName,
   last_name: address.lastName,
@@ -49,12 +51,14 @@ export const sendShippingAddress = async (
 ): Promise<Basket> =>
   (
     await OCAPI.put<Basket>(`${shipmentPath(basketId, shipmentId)}/shipping_address`, toShopAddress(address), {
+      ...withBasket,
       params: { shouldValidateForSameDayShipping: isSameDayChecked },
     })
   ).data;
 
 export const setBillingAddress = async (address: Partial<AddressFormRecord>, basketId: string): Promise<Basket> =>
-  (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
+  (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address), withBasket))
+    .data;
 
 const readMethods = listOf<Omit<ShippingMethod, 'name'> & { name?: string }>('shipping method', {
   id: asText,

@@ -3,18 +3,20 @@ import { OrderPaymentStatus, OrderStatus } from '@/constants/payments';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { QAV } from '@/runtime/QAV';
+import { withBasket } from '@/services/cart/baskets';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
 // Banks can be slow, and an order may be cancelled if its payment request times out.
 const patient = { timeout: 60_000 };
+const withOrder = { requiredField: 'order_no' };
 
 const instrumentsOf = (basketId: string) => `baskets/${pathSegment(basketId)}/payment_instruments`;
 const orderPath = (orderNumber: string) => `orders/${pathSegment(orderNumber)}`;
 
 /** Adds a payment method or gift card to the basket. Nothing is charged yet. */
 export const addPaymentInstrument = async (basketId: string, instrument: object): Promise<Basket> =>
-  (await OCAPI.post<Basket>(instrumentsOf(basketId), instrument, patient)).data;
+  (await OCAPI.post<Basket>(instrumentsOf(basketId), instrument, { ...patient, ...withBasket })).data;
 
 export async function removePaymentInstrument(basketId: string, instrumentId: string): Promise<void> {
   await OCAPI.delete(`${instrumentsOf(basketId)}/${pathSegment(instrumentId)}`);
@@ -22,7 +24,7 @@ export async function removePaymentInstrument(basketId: string, instrumentId: st
 
 /** Turns the basket into an order. The customer has no basket afterwards. */
 export async function createOrder(basketId: string): Promise<ShopOrder> {
-  const { data } = await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient);
+  const { data } = await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, { ...patient, ...withOrder });
   QAV.BASKET_ID = '';
   return data;
 }
@@ -32,7 +34,7 @@ export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
   status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
 
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
-  (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;
+  (await OCAPI.get<ShopOrder>(orderPath(orderNumber), withOrder)).data;
 
 /** Cancels an order. The shop refunds all charges and restores the customer's basket. */
 export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
@@ -50,6 +52,7 @@ export const setOrderPaymentInstrument = async (orderNumber: string, instrument:
   (
     await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {
       ...patient,
+      ...withOrder,
       params: { skip_authorization: false },
     })
   ).data;
@@ -64,6 +67,6 @@ export const updatePaymentInstrumentOfOrder = async (
     await OCAPI.patch<ShopOrder>(
       `${orderPath(orderNumber)}/payment_instruments/${pathSegment(instrumentId)}`,
       changes,
-      { ...patient, params: { skip_authorization: true } },
+      { ...patient, ...withOrder, params: { skip_authorization: true } },
     )
   ).data;

@@ -1,4 +1,5 @@
 import axios, {
+  AxiosError,
   AxiosHeaders,
   type AxiosInstance,
   type AxiosRequestConfig,
@@ -15,6 +16,13 @@ import { describeFailure } from '@/runtime/failures';
 import { FaultType, HttpStatusCode } from './faults';
 import { withoutEmpty } from './responseFields';
 import { extractOptions } from './switches';
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** Name of a field that every valid response contains. Set this if money or the bag depends on the response. */
+    requiredField?: string;
+  }
+}
 
 export type RequestOptions = AxiosRequestConfig;
 export type Answer<Body = unknown> = AxiosResponse<Body>;
@@ -43,6 +51,18 @@ function concealRequest(failure: unknown): never {
   throw failure;
 }
 
+/**
+ * Gateways can report their own errors with status 200, as an HTML page or as other JSON. Reject such a response:
+ * `failureKindOf` then returns `noResponse`.
+ */
+function requireAnswer(response: AxiosResponse): AxiosResponse {
+  const { data, config, request } = response as AxiosResponse<unknown>;
+  const isPage = typeof data === 'string' && /^\s*<(!doctype|html)/i.test(data);
+  const isComplete = !config.requiredField || config.requiredField in Object(data);
+  if (!isPage && isComplete) return response;
+  throw new AxiosError('The response is not from the service.', AxiosError.ERR_BAD_RESPONSE, config, request, response);
+}
+
 /** Creates an axios instance without token handling. */
 export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
@@ -55,6 +75,7 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
   // `extractOptions` must run after all other interceptors, since they may set pseudo headers such as `_retry`.
   // Request interceptors run in reverse order, so add this interceptor first.
   client.interceptors.request.use(extractOptions);
+  client.interceptors.response.use(requireAnswer);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
