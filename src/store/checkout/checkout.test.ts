@@ -730,6 +730,24 @@ test("does not cancel another device's order if this device's own order request 
   expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
 });
 
+test.each([
+  ['the second order', ORDER],
+  ['the id for the fraud check', FRAUD_CHECK],
+])(
+  'keeps the bag if the shop creates the first order late, right before %s of the second press',
+  async (_what, step) => {
+    store.dispatch(setTmxSessionId('this phone'));
+    const sku = await fillBag();
+    trouble = { step: ORDER, kind: 'answered with 404 by a gateway' };
+    const { basket_id } = state().cartNew.basket;
+    await pay(WAYS['a card']);
+    changeElsewhere = () => createOrder(basket_id);
+    trouble = { step, kind: 'preceded by a change elsewhere' };
+    expect(await pay(WAYS.Klarna)).toMatchObject({ state: 'refused' });
+    expectNothingOrdered(sku);
+  },
+);
+
 test('reports a refused card and ignores a second tap when the app loads the bag during the payment', async () => {
   const sku = await fillBag();
   const press = () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')));

@@ -99,11 +99,13 @@ async function findOrder(
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
     // A new order isn't paid yet, unless its total is 0.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
-    // Skip an order that the customer is paying on another device. Compare the payment method, too, because the id in
-    // `device` can be empty.
+    // Skip an order that the customer is paying on another device. Without both device ids, compare the payment methods.
+    // They can differ for this device's order, too, if a later attempt has already changed the basket's payment.
+    const orderDevice = order.c_SignifydOrderSessionId;
     const isOurs =
-      (order.c_SignifydOrderSessionId ?? device) === device &&
-      (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
+      orderDevice && device
+        ? orderDevice === device
+        : !orderDevice && (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
     return isOurs && order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < RESPONSE_WINDOW_MS;
   })?.order_no;
 }

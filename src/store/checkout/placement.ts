@@ -24,7 +24,7 @@ import {
   rememberOrder,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { failureKindOf, faultOf, isRefusal, statusOf } from '@/services/http/client';
+import { failureKindOf, faultOf, isBasketGone, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
@@ -261,6 +261,7 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
   // as unknown and lock the bag.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
+  const isRetry = await isOrderInProgress(run.customerId);
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
   let order: ShopOrder;
   try {
@@ -269,8 +270,10 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Delete the record only after an error from the shop itself: then this request has created no order. After an
-    // error from a gateway or firewall, the order may exist.
-    if (failureKindOf(error) !== 'noResponse' && faultOf(error)) await forget(run);
+    // error from a gateway or firewall, the order may exist. If the basket is gone, an earlier attempt may have created
+    // the order, although its response was lost.
+    const isEarlierOrder = isRetry && isBasketGone(error);
+    if (failureKindOf(error) !== 'noResponse' && faultOf(error) && !isEarlierOrder) await forget(run);
     throw isSoldOut ? new CustomerError(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   const placed = Object.assign(run, { order });
