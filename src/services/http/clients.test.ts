@@ -81,6 +81,16 @@ test('builds the same URL for paths with and without a leading slash', async () 
   expect(app.requests.map(({ path }) => path)).toEqual(['/gateway/gcf/nothing', '/gateway/gcf/nothing']);
 });
 
+test("rejects a gateway's error page with status 200, but accepts HTML in a translation", async () => {
+  const network = jest.spyOn(globalThis, 'fetch');
+  const answer = (body: string) => network.mockImplementationOnce(async () => new Response(body));
+  answer('\n<!DOCTYPE html><title>Unavailable</title>');
+  await expect(ApiGo.get('/gcf/findStores')).rejects.toMatchObject({ code: 'ERR_BAD_RESPONSE' });
+  answer('<b>It&#39;s soft.</b>');
+  expect(await ApiGo.get('/gcf/googletranslate')).toMatchObject({ data: '<b>It&#39;s soft.</b>' });
+  network.mockRestore();
+});
+
 test('sends the stored token to the identity provider, unless the request sets `_doesNotRequireAuth`', async () => {
   await setItem('Exchange_AccessToken', 'stored');
   const own = { Authorization: 'Bearer own' };
