@@ -37,7 +37,7 @@ import { readSubscriberKey } from '@/services/crmCustomerService';
 import { failureKindOf, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
-import { giveUpOrder, resolveOpenOrder, settleOrdersAndReadBag } from '@/store/checkout/openOrder';
+import { giveUpOrder, settleOrdersAndReadBag, settleWithShop } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
@@ -244,7 +244,7 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
       // Cancel an unpaid order now: it holds the bag's items, and only this customer can cancel it. If that fails, the
       // customer's next sign-in tries again.
-      const endOrder = () => giveUpOrder(customerId).then(() => resolveOpenOrder(customerId, { isLeaving: true }));
+      const endOrder = () => giveUpOrder(customerId).then(() => settleWithShop(customerId, { isLeaving: true }));
       await succeeds(logged(CATEGORY, 'The open order could not be cancelled', endOrder));
       try {
         await AuthorizationService.signOutSf();

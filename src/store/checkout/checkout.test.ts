@@ -37,7 +37,7 @@ import {
   selectPlacedOrder,
 } from '.';
 import { setTmxSessionId } from './deviceProfile';
-import { resolveOpenOrder } from './openOrder';
+import { settleWithShop } from './openOrder';
 
 // If several sessions end in a short time, the app waits before it opens the next one. Skip these delays here.
 jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
@@ -879,7 +879,7 @@ test('keeps an order open while the device storage cannot be read', async () => 
   await pay(WAYS.Klarna, null);
   const { customerID } = state().userProfile;
   const reading = jest.spyOn(SecureStore, 'getItemAsync').mockRejectedValue(new Error('The keychain is locked.'));
-  expect(await resolveOpenOrder(customerID!)).toEqual({ state: 'unknown' });
+  expect(await settleWithShop(customerID!)).toEqual({ state: 'unknown' });
   reading.mockRestore();
   expect(await rememberedOrders()).toHaveLength(1);
 });

@@ -160,46 +160,42 @@ async function submitPaymentResult(
   }
 }
 
-async function determineOutcome(customerId: string): Promise<OrderOutcome> {
-  const record = await readOpenOrder(customerId);
-  if (!record) return { state: 'none' };
-  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, paymentReturn, isGivenUp, wasParked } = record;
-  // The difference is negative if the device's clock was set back.
-  const age = Math.abs(Date.now() - startedAt);
-  // Don't cancel the order yet: the payment may still be in progress in another browser window.
-  if (!isGivenUp && !paymentReturn && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : RESPONSE_WINDOW_MS))
-    return { state: 'unknown' };
+// The difference is negative if the device's clock was set back.
+const ageOf = ({ startedAt = 0 }: OpenOrder) => Math.abs(Date.now() - startedAt);
 
-  const orderNumber = record.order_no ?? (await findOrder(customerId, record));
-  if (!orderNumber) {
-    // The shop may still be creating the order, so keep the record for a while. The bag can be used meanwhile.
-    if (age >= RESPONSE_WINDOW_MS) await forgetOrder(customerId);
-    return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
+/** Completes the payment with the payment page's result. `isOpen` is set if an unpaid order must not be cancelled yet. */
+async function completePayment(
+  customerId: string,
+  unpaid: ShopOrder,
+  paymentReturn: PaymentReturn,
+  record: OpenOrder,
+): Promise<Verdict & { isOpen?: boolean }> {
+  // If the response is lost, load the order again to see whether it is paid.
+  const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(unpaid.order_no) });
+  const verdict = await submitPaymentResult(customerId, unpaid, paymentReturn).catch(reread);
+  if (shop.isPaid(verdict.order)) return verdict;
+  if (verdict.reason === ERROR_CODES.PAYMENT_HAS_ENDED && record.isOlderPageOpen && !record.isGivenUp) {
+    // The result came from the page of an earlier order. The customer may still pay on this order's page.
+    await rememberOrder(customerId, { paymentReturn: undefined, isAtPaymentPage: false, startedAt: Date.now() });
+    return { ...verdict, isOpen: true };
   }
-  let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
-  // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
-  if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
-  if (paymentReturn && !reason && !shop.isPaid(order) && !isResponseMissing(record)) {
-    // If the response is lost, load the order again to see whether it is paid.
-    const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
-    ({ order, reason } = await submitPaymentResult(customerId, order, paymentReturn).catch(reread));
-    const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
-    if (isOthers && !isGivenUp) {
-      // The result came from the page of an earlier order. The customer may still pay on this order's page.
-      await rememberOrder(customerId, { paymentReturn: undefined, isAtPaymentPage: false, startedAt: Date.now() });
-      return { state: 'unknown', order, reason };
-    }
-    // Keep an unpaid order and send the result again later. Cancel the order instead if the payment was refused, if the
-    // time limit has passed, or if it is unclear whether a gift card was charged. In the last case, sending the result
-    // again could charge the gift card twice.
-    const canWait = !reason && age < PAYMENT_PAGE_MS && !isResponseMissing(await readOpenOrder(customerId));
-    if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
-  }
-  if (shop.isPaid(order)) return { state: 'paid', order };
+  // Keep an unpaid order and send the result again later. Cancel the order instead if the payment was refused, if the
+  // time limit has passed, or if it is unclear whether a gift card was charged. In the last case, sending the result
+  // again could charge the gift card twice.
+  const canWait = !verdict.reason && ageOf(record) < PAYMENT_PAGE_MS;
+  return { ...verdict, isOpen: canWait && !isResponseMissing(await readOpenOrder(customerId)) };
+}
+
+/** Cancels the order, which refunds all charges and restores the basket. */
+async function cancelOrder(
+  customerId: string,
+  { order, reason }: Verdict,
+  { wasParked }: OpenOrder,
+): Promise<OrderOutcome> {
   // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop refuses
   // to cancel a failed order, ignore the error: the order may already be cancelled.
   const hasFailed = order.status === OrderStatus.FAILED;
-  await shop.cancelOrder(orderNumber).catch((error: unknown) => {
+  await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
   });
   await forgetOrder(customerId);
@@ -208,6 +204,31 @@ async function determineOutcome(customerId: string): Promise<OrderOutcome> {
   // A cancellation on PayPal's or Klarna's page also arrives as a refusal. Don't show it as an error.
   if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
   return { state: 'cancelled', order, reason };
+}
+
+/** Completes or cancels the open order, unless the customer may still pay. */
+async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
+  const record = await readOpenOrder(customerId);
+  if (!record) return { state: 'none' };
+  const { isAtPaymentPage, paymentReturn, isGivenUp } = record;
+  // Don't cancel the order yet: the payment may still be in progress in another browser window.
+  if (!isGivenUp && !paymentReturn && ageOf(record) < (isAtPaymentPage ? PAYMENT_PAGE_MS : RESPONSE_WINDOW_MS))
+    return { state: 'unknown' };
+
+  const orderNumber = record.order_no ?? (await findOrder(customerId, record));
+  if (!orderNumber) {
+    // The shop may still be creating the order, so keep the record for a while. The bag can be used meanwhile.
+    if (ageOf(record) >= RESPONSE_WINDOW_MS) await forgetOrder(customerId);
+    return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
+  }
+  let verdict: Verdict & { isOpen?: boolean } = verdictOn(await shop.getOrder(orderNumber));
+  // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
+  if (!shop.isPaid(verdict.order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
+  if (paymentReturn && !verdict.reason && !shop.isPaid(verdict.order) && !isResponseMissing(record))
+    verdict = await completePayment(customerId, verdict.order, paymentReturn, record);
+  const { order, reason, isOpen } = verdict;
+  if (shop.isPaid(order)) return { state: 'paid', order };
+  return isOpen ? { state: 'unknown', order, reason } : cancelOrder(customerId, verdict, record);
 }
 
 /** True if requests for the order have failed in the same way for too long. Ignores requests without a response. */
@@ -222,16 +243,16 @@ async function isTimeoutOver(customerId: string, error: unknown): Promise<boolea
 }
 
 /**
- * Finds out the outcome of the customer's open order. Never rejects. The record of a paid order is kept until the
- * confirmation is shown. If the shop keeps failing, parks the order (see `parkOrder`) and returns a `reason` to show to
- * the customer. Set `isLeaving` at sign-out to keep the order open instead, because the customer wouldn't see the
- * reason.
+ * Completes or cancels the customer's open order, unless the customer may still pay. Shows nothing: use `settleOrder`
+ * for that. Never rejects. The record of a paid order is kept until the confirmation is shown. If the shop keeps
+ * failing, parks the order (see `parkOrder`) and returns a `reason` to show to the customer. Set `isLeaving` at sign-out
+ * to keep the order open instead, because the customer wouldn't see the reason.
  */
-export async function resolveOpenOrder(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
+export async function settleWithShop(customerId: string, { isLeaving = false } = {}): Promise<OrderOutcome> {
   try {
     if (!(await isOrderInProgress(customerId))) return { state: 'none' };
     const outcome = await inOneTabIfFree(PAYMENT_LOCK, () =>
-      determineOutcome(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving)),
+      completeOrCancel(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving)),
     );
     // Without an outcome, another browser tab is still charging or settling the order.
     return outcome ?? { state: 'unknown' };
@@ -338,7 +359,7 @@ async function withBagState(customerId: string, outcome: OrderOutcome): Promise<
 async function applyOutcome(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   const { stage } = getState().checkoutSlice;
-  const outcome = await withBagState(customerId, await resolveOpenOrder(customerId));
+  const outcome = await withBagState(customerId, await settleWithShop(customerId));
   if (getState().userProfile.customerID !== customerId) return outcome;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
@@ -398,7 +419,7 @@ const waiting = new Set<(outcome: OrderOutcome) => void>();
 export const whenOutcomeIsKnown = (): Promise<OrderOutcome> => new Promise((resolve) => waiting.add(resolve));
 
 /**
- * Finds out the outcome of the customer's order and shows it: the confirmation, the locked bag, or a message.
+ * Completes or cancels the customer's order and shows the outcome: the confirmation, the locked bag, or a message.
  * Concurrent calls share one check.
  */
 export function settleOrder(
