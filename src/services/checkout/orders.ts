@@ -38,7 +38,7 @@ export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
 
 /** Cancels an order. The shop refunds all charges and restores the customer's basket. */
 export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
-  (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED })).data;
+  (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED }, withOrder)).data;
 
 /** Adds the brand of this build to the order. */
 export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>

@@ -595,16 +595,19 @@ test.each<[string, () => Promise<unknown>]>([
   expectNothingOrdered(sku);
 });
 
-test('refunds the gift card of a refused order even if a gateway stops the first cancellation', async () => {
-  const sku = await fillBag();
-  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  trouble = { step: CANCELLATION, kind: 'answered with 404 by a gateway' };
-  const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
-  expect(outcome).toEqual({ state: 'unknown' });
-  trouble = undefined;
-  await store.dispatch(getAllInfoForBasket());
-  expectNothingOrdered(sku);
-});
+test.each<Trouble>(['answered with 404 by a gateway', 'answered with the error of a gateway'])(
+  'refunds the gift card of a refused order even if the first cancellation is %s',
+  async (kind) => {
+    const sku = await fillBag();
+    await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+    trouble = { step: CANCELLATION, kind };
+    const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+    expect(outcome).toEqual({ state: 'unknown' });
+    trouble = undefined;
+    await store.dispatch(getAllInfoForBasket());
+    expectNothingOrdered(sku);
+  },
+);
 
 test('does not say that the bag is restored if another device emptied it before the cancellation was known', async () => {
   await fillBag();
