@@ -31,6 +31,10 @@ export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
 export const selectIsBagLocked = (state: Checkout): boolean =>
   isBeingPaid(state) || state.checkoutSlice.stage === 'unknown';
 
+/** Whether an order contains the bag's items. The shop has already taken these items out of its stock. */
+export const selectAreItemsOrdered = (state: Checkout): boolean =>
+  selectIsBagLocked(state) || state.checkoutSlice.stage === 'placed';
+
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 
 /**

@@ -10,7 +10,7 @@ import { joinBaskets, type LostItem } from '@/services/cart/joinBaskets';
 import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
-import { isBeingPaid } from '../orderStage';
+import { isBeingPaid, selectAreItemsOrdered } from '../orderStage';
 import { sameCustomer } from '../profile/currentCustomer';
 import { addToast } from '../toasts';
 import { createOperation, CustomerError, type StoreAccess } from './operation';
@@ -71,8 +71,11 @@ async function readLines(store: StoreAccess, customerId = currentCustomerId(stor
  * has just turned out to be paid, since the confirmation shows its items.
  */
 export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
+  const wereItemsOrdered = selectAreItemsOrdered(store.getState());
   const basket = await readLines(store, customerId);
-  completeProducts(store);
+  // If the order has just been cancelled, its items are in stock again, so load the stock.
+  if (wereItemsOrdered && !selectAreItemsOrdered(store.getState())) inBackground(fetchProductsContent(store));
+  else completeProducts(store);
   return basket;
 }
 
@@ -96,16 +99,21 @@ export async function sendIdempotently<Result>(
   }
 }
 
-/** Loads the products of all items in the bag. */
+/**
+ * Loads the products of all items in the bag. Leaves out their stock while an order contains the items: otherwise, the
+ * last piece would appear as sold out because of the customer's own order.
+ */
 export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
   dispatch(
     takeProducts(async () => {
       const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
+      const isStockKnown = !selectAreItemsOrdered(getState());
       const products = skus.length > 0 ? await getProductsContent(skus) : [];
       // Products that the shop no longer has count as sold out. They still need a row, so that the customer can remove
       // them.
       const gone = skus.filter((sku) => !products.some(({ id }) => id === sku));
-      return [...products, ...gone.map((id) => ({ id, inventory: { stock_level: 0 } }))];
+      const all = [...products, ...gone.map((id) => ({ id, inventory: { stock_level: 0 } }))];
+      return isStockKnown ? all : all.map((product) => ({ ...product, inventory: undefined }));
     }),
   ).unwrap();
 

@@ -93,20 +93,21 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
 }
 
 /**
- * Reduces the quantity of an item in the bag if it exceeds the shop's stock. If the shop rejects the reduction, the
- * request isn't repeated.
+ * Reduces the quantity of an item in the bag if it exceeds the shop's stock, and shows a message. Waits until the bag's
+ * screen is in front. If the shop rejects the reduction, the request isn't repeated.
  */
 export function useStockLimits(): void {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();
+  const isFocused = useIsFocused();
   const isBusy = useAppSelector(selectIsCartBusy);
   const rows = useAppSelector(productsContent);
   const products = useAppSelector(({ cartNew }) => cartNew.products);
   const compared = useRef(products);
   const isDone = useRef(false);
   useEffect(() => {
-    // Check only when the products have just been loaded. Later, the known stock may be out of date.
-    if (isBusy || compared.current === products) return;
+    // Check each loaded stock only once. Later, it may be out of date.
+    if (!isFocused || isBusy || compared.current === products) return;
     compared.current = products;
     const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);
     const wasDone = isDone.current;
@@ -119,5 +120,5 @@ export function useStockLimits(): void {
     // An error toast with the same text may be visible. It closes when the quantity changes, so this toast needs its
     // own id to stay open.
     addToast({ message, type: ToastType.INFO, toastId: 'cartErrorToast - checkout.quantityReduced' });
-  }, [addToast, dispatch, isBusy, products, rows]);
+  }, [addToast, dispatch, isBusy, isFocused, products, rows]);
 }
