@@ -383,19 +383,26 @@ function print(rows: readonly (readonly string[])[]) {
   }
 }
 
+/** Shown after a timeout. */
+let currentMeasurement = '';
+
 /** Adds results to `rows` during the measurements, so that some are printed even after a timeout. */
 async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
+  currentMeasurement = 'first visit';
   app.storageState = await becomeRegular(app, browser);
   const both = [app, empty];
 
+  currentMeasurement = 'start';
   const [start, emptyStart] = await measureStarts(both, browser, sandbox.url, STARTS);
   rows.push(['Opening to first panel', ms(start!.total), ms(emptyStart!.total)]);
   rows.push(['  of that, waiting for responses', ms(start!.waited), ms(emptyStart!.waited)]);
+  currentMeasurement = 'start with slow responses';
   sandbox.settings.delayMs = SLOW_ANSWER_MS;
   const [slow, emptySlow] = await measureStarts(both, browser, sandbox.url, SLOW_STARTS);
   sandbox.settings.delayMs = 0;
   rows.push([`  when each response takes ${SLOW_ANSWER_MS} ms`, ms(slow!.total), ms(emptySlow!.total)]);
 
+  currentMeasurement = 'number of requests';
   const [requests, emptyRequests] = [await countRequests(app, browser), await countRequests(empty, browser)];
   const total = ({ files, answers, pictures }: typeof requests) => String(files + answers + pictures);
   rows.push(['Requests from start to full home', total(requests), total(emptyRequests)]);
@@ -410,6 +417,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
     ['  loaded later', kB(size.later), kB(emptySize.later)],
   );
 
+  currentMeasurement = 'memory';
   // Turn off JIT compilation. The compiled code grows over time, which would look like a memory leak.
   const plainBrowser = await launch('--js-flags=--no-opt --no-maglev --no-sparkplug');
   const [visits, emptyVisits] = await Promise.all([
@@ -422,6 +430,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
     inPage(empty, plainBrowser, (page) => visitProducts(page, () => visitEmptyScreen(page))),
   ]);
   await plainBrowser.close();
+  currentMeasurement = 'scrolling';
   const frames = await inPage(app, browser, async (page) => {
     await openLargestList(page);
     return scrollThroughProducts(page);
@@ -431,6 +440,7 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
     let gestures = frames.gestures;
     return scroll(page, async () => (gestures-- > 0 ? 'down' : 'stop'));
   });
+  currentMeasurement = 'adding to the bag';
   const inStock = sandbox.world.catalogue.products
     .filter(({ id, variants }) => id.startsWith('10') && variants[0]!.stock > 0)
     .map(({ id }) => id);
@@ -450,8 +460,16 @@ async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app
 const launch = (...args: string[]) =>
   chromium.launch({
     executablePath: findChromium(),
-    // Use the narrowest window that the browser allows. In a wide window, the app would appear in a phone's frame.
-    args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync', ...args],
+    // Use the narrowest window that the browser allows, and a screen of the same size. On a wide screen, the app would
+    // run in an iframe, where the benchmark can't find it.
+    args: [
+      '--window-size=500,931',
+      '--screen-info={500x931}',
+      '--disable-gpu',
+      '--disable-background-networking',
+      '--disable-sync',
+      ...args,
+    ],
   });
 
 async function main() {
@@ -461,7 +479,7 @@ async function main() {
   const rows = [['', 'app', 'empty app']];
   setTimeout(() => {
     print(rows);
-    console.error('The benchmark was stopped at its time limit. The machine is probably busy.');
+    console.error(`The benchmark was stopped at its time limit. Current measurement: ${currentMeasurement}.`);
     process.exit(1);
   }, TIME_LIMIT_MS).unref();
 
@@ -481,6 +499,7 @@ async function main() {
       { url: app.url, serve, firstView: '[data-testid=home-carousel]' },
       { url: empty.url, serve: serveEmpty, firstView: '[data-testid=empty-screen]' },
     );
+    currentMeasurement = "start of the phones' script";
     const [phone, emptyPhone] = await measurePhoneStarts([
       onPhone(phoneDirs[0]!, 'home-carousel', process.cwd()),
       onPhone(phoneDirs[1]!, 'empty-screen', EMPTY_APP),
