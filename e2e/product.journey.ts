@@ -108,3 +108,30 @@ test('the page works again after the mouse has dragged the product details below
   await page.mouse.up();
   await tap(page.getByRole('button', { name: 'Size M' }));
 });
+
+test('the bag button lowers the product sheet, which stays down on the way back', async ({ page, request }) => {
+  await page.goto(address('kestrineCA'));
+  await signInWith(page, await newCustomer(request));
+  await tap(page.getByRole('button', { name: /Wrap Midi Dress/ }));
+  const colors = page.getByTestId('scrollview-colors-pdp');
+  await colors.waitFor();
+  const place = () => colors.evaluate((view) => view.getBoundingClientRect().y);
+  const whileDown = await place();
+  await tap(page.getByTestId('button-select-size-pdp'));
+  await expect.poll(place).toBeLessThan(whileDown / 2);
+  await tap(page.getByTestId('header-button-bag-pdp'));
+  await expect(colors).toBeHidden();
+
+  const placesOnTheWayBack = colors.evaluate(async (view) => {
+    const places = new Set<number>();
+    for (let frames = 0; frames < 60;) {
+      await new Promise(requestAnimationFrame);
+      if (!view.checkVisibility()) continue;
+      places.add(view.getBoundingClientRect().y);
+      frames++;
+    }
+    return [...places];
+  });
+  await page.goBack();
+  expect(await placesOnTheWayBack).toEqual([whileDown]);
+});

@@ -41,39 +41,50 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
   // An estimate until the container is measured. Without this value the sheet would appear later than the page.
   const container = useSharedValue({ height: DEVICE_HEIGHT, offset: { top: 0, right: 0, bottom: 0, left: 0 } });
   return (
-    <BottomSheet
-      ref={ref}
-      containerLayoutState={container}
-      containerStyle={frame}
-      enableDynamicSizing={false}
-      enableOverDrag={false}
-      animationConfigs={isInPlace ? undefined : AT_ONCE}
-      // By default, a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
-      accessible={false}
-      accessibilityRole={null}
-      accessibilityLabel={null}
-      handleComponent={Handle}
-      backgroundComponent={Ground}
-      onChange={(...place) => {
-        setInPlace(true);
-        onChange?.(...place);
+    <View
+      pointerEvents="box-none"
+      // In a browser, a page has no size while another page covers it. Ignore that size, so that the sheet stays in place.
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (layout.height) container.set(({ offset }) => ({ height: layout.height, offset }));
       }}
-      {...props}
+      style={StyleSheet.absoluteFill}
     >
-      <View
-        style={styles.fill}
-        onStartShouldSetResponderCapture={() => {
-          onUse?.();
-          return false;
+      <BottomSheet
+        // Prevents the sheet from measuring its container itself.
+        $modal
+        ref={ref}
+        containerLayoutState={container}
+        containerStyle={frame}
+        enableDynamicSizing={false}
+        enableOverDrag={false}
+        animationConfigs={isInPlace ? undefined : AT_ONCE}
+        // By default, a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
+        accessible={false}
+        accessibilityRole={null}
+        accessibilityLabel={null}
+        handleComponent={Handle}
+        backgroundComponent={Ground}
+        onChange={(...place) => {
+          setInPlace(true);
+          onChange?.(...place);
         }}
-        {...onWheel((isDown) => {
-          onUse?.();
-          if (isDown) pullUp?.();
-        })}
+        {...props}
       >
-        {children}
-      </View>
-    </BottomSheet>
+        <View
+          style={styles.fill}
+          onStartShouldSetResponderCapture={() => {
+            onUse?.();
+            return false;
+          }}
+          {...onWheel((isDown) => {
+            onUse?.();
+            if (isDown) pullUp?.();
+          })}
+        >
+          {children}
+        </View>
+      </BottomSheet>
+    </View>
   );
 }
 

@@ -83,31 +83,17 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const isReadAloud = useScreenReader();
   const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
-  // In a browser, a page has no size while another page covers it, and its sheet may go down. If the sheet was up,
-  // raise it again when the customer returns to the page.
-  const isRaisedLater = useRef(false);
   // The header is tallest while the sheet is down.
   const [tallestHead, setTallestHead] = useState(0);
   const onHeadLayout = (headHeight: number) => {
+    // In a browser the height is 0 while another page covers this one.
+    if (!headHeight) return;
     setTallestHead((known) => Math.max(known, headHeight));
     props.onHeadHeight(headHeight);
-    // Wait until the sheet has measured its container again.
-    if (headHeight && isRaisedLater.current) setTimeout(raise, 100);
   };
   // A ref, since the sheet may call `onMoved` of an earlier render, where `isUp` is outdated.
   const wasUp = useRef(isUp);
-  const onMoved = (index: number, position: number) => {
-    if (position === 0) {
-      isRaisedLater.current = wasUp.current;
-      return;
-    }
-    // On a slow device the timeout above can be too short: the sheet then goes down again.
-    const isDownAgain = isRaisedLater.current && index === 0;
-    isRaisedLater.current = false;
-    if (isDownAgain) {
-      raise();
-      return;
-    }
+  const onMoved = (index: number) => {
     const hasComeDown = wasUp.current && index !== 1;
     wasUp.current = index === 1;
     props.onMove(index === 1);
@@ -121,7 +107,11 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({
-    lower: () => sheet.current?.snapToIndex(lowest),
+    lower() {
+      // Scroll now: if the bag opens meanwhile, a browser can't scroll the covered page when the sheet is down.
+      if (!isReadAloud) scroll.current?.scrollTo({ y: 0, animated: false });
+      sheet.current?.snapToIndex(lowest);
+    },
     raise,
     close: () => sheet.current?.close(),
     goToSizes() {
