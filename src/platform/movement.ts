@@ -97,6 +97,14 @@ export function beginTap(x: number, y: number, time: number, view: TappedView, i
 }
 
 /**
+ * Forgets the tapped view when the touch becomes a scroll. The scroll moves this view, so the next tap would be ignored.
+ * Keeps `lastTap`: on phones, a tap gesture also cancels the touch, and calls `isTapIgnored` afterwards.
+ */
+export function cancelTap(): void {
+  tapped = undefined;
+}
+
+/**
  * Registers the view on which a touch has ended. A quick second tap doesn't count if the page has changed while the
  * finger was down.
  */
