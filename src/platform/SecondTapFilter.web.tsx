@@ -13,8 +13,8 @@ import {
 
 const capture = { capture: true };
 
-// A tap can replace the icon of its button, as on a heart. So compare the button instead of the icon's parts.
-const viewOf = ({ target }: Event) => (target as Element).closest('svg')?.parentElement ?? (target as Element);
+// Only texts and text fields have a `dir` attribute.
+const viewOf = ({ target }: Event) => (target as Element).closest('svg, [dir]')?.parentElement ?? (target as Element);
 const begin = (event: MouseEvent, isMeant = false) =>
   void beginTap(event.clientX, event.clientY, event.timeStamp, viewOf(event), isMeant);
 let isMouse = false;

@@ -148,6 +148,17 @@ describe('on phones', () => {
       nativeEvent: { pageX: 100, pageY: 620, timestamp: Date.now() },
       target,
     });
+  const checkBox = createView(placeAt(80), list);
+
+  it.each([
+    ['on the same check box after its tick has disappeared', 'RN:RNSVGPath', gone, checkBox],
+    ['on a neighbour after the tick has moved the text', 'RN:Paragraph', placeAt(110), neighbour],
+  ])('a quick second tap counts %s', (_where, tagName, placeNow, next) => {
+    const content = { ...createView(placeAt(90, 20), checkBox), tagName };
+    expect(touch(content)).toBe(false);
+    content.getBoundingClientRect = () => placeNow;
+    expect(touch(next)).toBe(false);
+  });
 
   it('a tap counts after a scroll has moved the page', () => {
     const tile = createView(placeAt(80), list);

@@ -14,7 +14,10 @@ let end: ReturnType<typeof setTimeout> | undefined;
 let isAllBlocked = false;
 let lastTap = { x: 0, y: 0, time: 0, start: 0, isQuick: false, isIgnored: false };
 
-/** What views on phones and elements in browsers have in common. */
+/**
+ * What views on phones and elements in browsers have in common. If a text or an icon is touched, `SecondTapFilter` passes
+ * the view around the text or icon, which is usually the button: a tap can move or replace the content of a button.
+ */
 export interface TappedView {
   parentElement: TappedView | null;
   getBoundingClientRect(): Readonly<Record<'left' | 'right' | 'top' | 'bottom' | 'width', number>>;
