@@ -43,7 +43,7 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
   return (
     <View
       pointerEvents="box-none"
-      // In a browser, a page has no size while another page covers it. Ignore that size, so that the sheet stays in place.
+      // In a browser, a page has no size while another page covers it. Ignore that size, or the sheet would move.
       onLayout={({ nativeEvent: { layout } }) => {
         if (layout.height) container.set(({ offset }) => ({ height: layout.height, offset }));
       }}
