@@ -92,14 +92,10 @@ test('closing the in-app browser succeeds if none is open', async () => {
 test('returns photos ready for upload, and distinguishes a refused permission from a broken camera', async () => {
   const answers = { granted: true } as ImagePicker.PermissionResponse;
   jest.spyOn(ImagePicker, 'requestMediaLibraryPermissionsAsync').mockResolvedValue(answers);
-  const asset = {
-    uri: 'file:///cache/1.jpg',
-    width: 1,
-    height: 1,
-    fileName: null,
-    mimeType: 'image/jpeg',
-    fileSize: 9,
-  };
+  const photo = new File(Paths.cache, '1.jpg');
+  photo.write('a picture');
+  // On Android, `fileSize` is the size before the compression.
+  const asset = { uri: photo.uri, width: 1, height: 1, fileName: null, mimeType: 'image/jpeg', fileSize: 20_000_000 };
   const open = jest.spyOn(ImagePicker, 'launchImageLibraryAsync');
   open.mockResolvedValueOnce({ canceled: false, assets: [asset] });
   const file = { uri: asset.uri, name: 'photo.jpeg', type: 'image/jpeg' };

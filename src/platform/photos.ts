@@ -36,14 +36,17 @@ export async function getPendingPhoto(): Promise<Photo | undefined> {
 }
 
 async function photoOf(asset: ImagePickerAsset): Promise<Photo> {
-  const { uri, fileName, mimeType: type = 'image/jpeg', fileSize, base64 } = asset;
-  if (os === 'android') await eraseMetadata(uri);
+  const { uri, fileName, mimeType: type = 'image/jpeg', base64 } = asset;
+  const saved = new File(uri) as PhoneFile;
+  if (os === 'android') await eraseMetadata(saved);
   const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
-  return { file, size: fileSize, base64: base64 ?? undefined };
+  // Don't use `asset.fileSize`: on Android, this is the size before the compression.
+  return { file, size: saved.size, base64: base64 ?? undefined };
 }
 
 /** Functions of a file on phones. This code is also checked with the types for browsers, which lack them. */
 interface PhoneFile extends File {
+  size: number;
   bytes: () => Promise<Uint8Array<ArrayBuffer>>;
   write: (content: Uint8Array) => void;
 }
@@ -55,8 +58,7 @@ const JPEG = { start: 0xffd8, metadata: 0xffe1, picture: 0xffda };
  * Overwrites the location and all other metadata of a JPEG file with zeros. Don't use this function on iOS, where the
  * metadata can contain the rotation. On Android, expo-image-picker has already applied the rotation.
  */
-async function eraseMetadata(uri: string): Promise<void> {
-  const file = new File(uri) as PhoneFile;
+async function eraseMetadata(file: PhoneFile): Promise<void> {
   const bytes = await file.bytes();
   const view = new DataView(bytes.buffer, bytes.byteOffset);
   // Only photos from the phone's library can have another format. Android itself removes their location.
