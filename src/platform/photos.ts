@@ -61,7 +61,7 @@ const JPEG = { start: 0xffd8, metadata: 0xffe1, picture: 0xffda };
 async function eraseMetadata(file: PhoneFile): Promise<void> {
   const bytes = await file.bytes();
   const view = new DataView(bytes.buffer, bytes.byteOffset);
-  // Only photos from the phone's library can have another format. Android itself removes their location.
+  // Only photos from the phone's library can have another format. Android removes their location since version 10.
   if (view.getUint16(0) !== JPEG.start) return;
   let segment = 2;
   while (view.getUint16(segment) !== JPEG.picture) {
