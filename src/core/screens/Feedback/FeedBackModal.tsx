@@ -180,9 +180,13 @@ export function FeedBackModal() {
     }
   };
 
+  // Browsers stack modals in the order of their creation. So create this modal only when it opens, or it could open
+  // behind another one.
+  if (!isVisible) return null;
+
   const isFullScreen = step === 'input';
   return (
-    <Modal visible={isVisible} transparent statusBarTranslucent onRequestClose={close}>
+    <Modal visible transparent statusBarTranslucent onRequestClose={close}>
       {/* Android's keyboard would otherwise cover the prompt. */}
       <KeyboardAvoidingView behavior="padding" enabled={isAndroid()} style={styles.screen}>
         <View
