@@ -98,6 +98,8 @@ test('typing the name of a state selects the state', async ({ page, request }) =
   await state.press('Enter');
   // The list takes the focus when it has faded in.
   await page.getByRole('listbox').locator(':focus').waitFor();
+  // A keyboard shortcut isn't part of the name.
+  await page.keyboard.press('Control+a');
   await page.keyboard.type('new york');
   await page.keyboard.press('Enter');
   await expect(state).toHaveText('New York');

@@ -95,8 +95,9 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
     onKeyDown: (event: TypingEvent) => {
       const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key];
       const labels = choices.map(({ label }) => label);
-      const found = findTyped(event, labels);
-      if (found >= 0) choose(found);
+      const [found = -1, ...others] = findTyped(event, labels);
+      // Wait until the name is clear. In a date picker, a wrong month or year on the way could change the day.
+      if (found >= 0 && others.every((other) => labels[other]!.startsWith(labels[found]!))) choose(found);
       if (!step) return;
       event.preventDefault();
       choose(index + step);

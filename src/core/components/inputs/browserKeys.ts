@@ -36,7 +36,8 @@ interface Focusable {
   focus: () => void;
 }
 export interface TypingEvent extends KeyEvent {
-  nativeEvent: { key: string; timeStamp: number };
+  nativeEvent: { key: string; timeStamp: number; ctrlKey: boolean; metaKey: boolean; altKey: boolean };
+  currentTarget: unknown;
   stopPropagation: () => void;
 }
 interface Option extends Focusable {
@@ -54,12 +55,14 @@ interface OptionKeyEvent extends TypingEvent {
 const TYPING_PAUSE_MS = 1000;
 let typed = '';
 let typedAt = 0;
+let typedIn: unknown;
 
-/** Returns the index of the first label that starts with the letters typed so far, or -1. */
-export function findTyped(event: TypingEvent, labels: string[]): number {
-  const { key, timeStamp } = event.nativeEvent;
-  const isTyping = timeStamp - typedAt < TYPING_PAUSE_MS;
-  if (key.length > 1 || (key === ' ' && !isTyping)) return -1;
+/** Returns the indexes of the labels that start with the letters typed so far. */
+export function findTyped(event: TypingEvent, labels: string[]): number[] {
+  const { key, timeStamp, ctrlKey, metaKey, altKey } = event.nativeEvent;
+  const isTyping = event.currentTarget === typedIn && timeStamp - typedAt < TYPING_PAUSE_MS;
+  const isShortcut = ctrlKey || metaKey || altKey;
+  if (key.length > 1 || isShortcut || (key === ' ' && !isTyping)) return [];
   if (key === ' ') {
     // Within a name, such as "New York", a space must not choose the focused option.
     event.preventDefault();
@@ -67,7 +70,8 @@ export function findTyped(event: TypingEvent, labels: string[]): number {
   }
   typed = isTyping ? typed + key : key;
   typedAt = timeStamp;
-  return labels.findIndex((label) => fold(label).startsWith(fold(typed)));
+  typedIn = event.currentTarget;
+  return [...labels.keys()].filter((index) => fold(labels[index]!).startsWith(fold(typed)));
 }
 
 const throughOptions = {
@@ -75,7 +79,8 @@ const throughOptions = {
   onKeyDownCapture: (event: OptionKeyEvent) => {
     const options = [...event.currentTarget.querySelectorAll('[role="option"]')];
     const labels = options.map(({ textContent }) => textContent);
-    options[findTyped(event, labels)]?.focus();
+    const [found = -1] = findTyped(event, labels);
+    options[found]?.focus();
   },
   onKeyDown: (event: OptionKeyEvent) => {
     const { key } = event.nativeEvent;
