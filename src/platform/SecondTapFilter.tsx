@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { beginTap, cancelTap, type TappedView } from './movement';
+import { beginTap, moveTap, type TappedView } from './movement';
 
 interface PhoneView extends TappedView {
   tagName: string;
@@ -21,7 +21,8 @@ export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
     onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY, timestamp }, target }) =>
       beginTap(pageX, pageY, timestamp, viewOf(target))
     }
-    onTouchCancel={cancelTap}
+    // Not `onTouchCancel`: taps on the gesture library's buttons also cancel the touch, and scrolling on iOS doesn't.
+    onTouchMove={({ nativeEvent: { pageX, pageY } }) => moveTap(pageX, pageY)}
   >
     {children}
   </View>

@@ -160,20 +160,15 @@ describe('on phones', () => {
     expect(touch(next)).toBe(false);
   });
 
-  it('a tap counts after a scroll has moved the page', () => {
-    const tile = createView(placeAt(80), list);
-    touch(tile);
-    tile.getBoundingClientRect = () => placeAt(180);
-    send('touchCancel');
-    expect(touch(neighbour)).toBe(false);
-  });
-
-  it('an accidental tap stays ignored if a gesture has cancelled its touch', () => {
+  it.each([
+    ['counts after a scroll has moved the page', 10, false],
+    ['is ignored after a tap that a gesture has cancelled', 3, true],
+  ])('a quick second touch %s', (_when, distance, isIgnored) => {
     const button = createView(placeAt(80), list);
     touch(button);
-    button.getBoundingClientRect = () => gone;
-    touch(neighbour);
+    send('touchMove', { nativeEvent: { pageX: 100, pageY: 620 - distance } });
     send('touchCancel');
-    expect(isTapIgnored()).toBe(true);
+    button.getBoundingClientRect = () => placeAt(180);
+    expect(touch(neighbour)).toBe(isIgnored);
   });
 });

@@ -5,6 +5,8 @@ import { timeSince } from './clock';
 /** The maximum time and distance between the taps of an accidental double tap. */
 const SECOND_TAP_MS = 350;
 export const SECOND_TAP_ROOM = 40;
+/** How far a finger may move during a tap. Phones start to scroll after 8 to 10 points. */
+const TAP_MOVE_ROOM = 6;
 /**
  * A window that opens within this time after a tap counts as opened by the tap. A later window has opened by itself.
  */
@@ -100,11 +102,11 @@ export function beginTap(x: number, y: number, time: number, view: TappedView, i
 }
 
 /**
- * Forgets the tapped view when the touch becomes a scroll. The scroll moves this view, so the next tap would be ignored.
- * Keeps `lastTap`: on phones, a tap gesture also cancels the touch, and calls `isTapIgnored` afterwards.
+ * Registers that a finger or the mouse has moved. Forgets the tapped view if the touch becomes a scroll: the scroll moves
+ * this view, so the next tap would be ignored.
  */
-export function cancelTap(): void {
-  tapped = undefined;
+export function moveTap(x: number, y: number): void {
+  if (Math.hypot(x - lastTap.x, y - lastTap.y) > TAP_MOVE_ROOM) tapped = undefined;
 }
 
 /**
