@@ -27,9 +27,13 @@ export function createBasketOnce(customerId: string): Promise<Basket> {
 }
 
 /** Loads the customer's baskets. The first one is the bag. */
-export const findUserBaskets = async (customerId: string): Promise<Basket[]> =>
-  (await OCAPI.get<{ total: number; baskets?: Basket[] }>(`customers/${pathSegment(customerId)}/baskets`)).data
-    .baskets ?? [];
+export async function findUserBaskets(customerId: string): Promise<Basket[]> {
+  const { data } = await OCAPI.get<{ total: number; baskets?: Basket[] }>(
+    `customers/${pathSegment(customerId)}/baskets`,
+    { requiredField: 'total' },
+  );
+  return data.baskets ?? [];
+}
 
 /** Loads the customer's baskets, or creates one if there is none. */
 export async function getUserBaskets(customerId: string): Promise<[Basket, ...Basket[]]> {
@@ -114,7 +118,7 @@ export const setShippingMethod = async (
   ).data;
 
 export async function applyPromoCode(basketId: string, code: string): Promise<void> {
-  await OCAPI.post(`/${basketPath(basketId)}/coupons`, { code });
+  await OCAPI.post(`/${basketPath(basketId)}/coupons`, { code }, withBasket);
 }
 
 export async function removePromoCode(basketId: string, couponItemId: string): Promise<void> {

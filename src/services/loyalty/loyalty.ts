@@ -5,6 +5,7 @@ import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
 import { getLocaleForSalesforce } from '@/localisation/locale';
 import { withShopperToken } from '@/services/authentication/commerceTokens';
 import { brandCode } from '@/services/authentication/identityRecords';
+import { withBasket } from '@/services/cart/baskets';
 import { emailPreferencesUpdate, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
 import { plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -47,7 +48,7 @@ export async function registerLoyaltyAppDownload(customerId: string): Promise<vo
 }
 
 const changeBasket = async (basketId: string, changes: Record<string, unknown>): Promise<void> => {
-  await OCAPI.patch(`/baskets/${pathSegment(basketId)}`, changes);
+  await OCAPI.patch(`/baskets/${pathSegment(basketId)}`, changes, withBasket);
 };
 
 /** Spends points on the bag. Pass 0 to return spent points to the customer. */

@@ -15,7 +15,10 @@ export interface OrdersPage {
 }
 
 export const requestOrders = (start: number, count: number): Promise<Answer<OrdersPage>> =>
-  OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
+  OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', {
+    params: { start, count },
+    requiredField: 'c_count',
+  });
 
 /**
  * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order also counts as paid if it

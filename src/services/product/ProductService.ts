@@ -49,6 +49,7 @@ export async function getByIds(
       OCAPI.get<ShopProductResult>(`/products/(${batch.map(pathSegment).join(',')})`, {
         ...withActivityIndicator(isOverlayShown),
         params: withDetails(expansions),
+        requiredField: 'total',
       }),
     ),
   );
