@@ -71,11 +71,8 @@ async function readLines(store: StoreAccess, customerId = currentCustomerId(stor
  * has just turned out to be paid, since the confirmation shows its items.
  */
 export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
-  const wereItemsOrdered = selectAreItemsOrdered(store.getState());
   const basket = await readLines(store, customerId);
-  // If the order has just been cancelled, its items are in stock again, so load the stock.
-  if (wereItemsOrdered && !selectAreItemsOrdered(store.getState())) inBackground(fetchProductsContent(store));
-  else completeProducts(store);
+  completeProducts(store);
   return basket;
 }
 
@@ -107,12 +104,14 @@ export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promi
   dispatch(
     takeProducts(async () => {
       const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
-      const isStockKnown = !selectAreItemsOrdered(getState());
+      const wereItemsOrdered = selectAreItemsOrdered(getState());
       const products = skus.length > 0 ? await getProductsContent(skus) : [];
       // Products that the shop no longer has count as sold out. They still need a row, so that the customer can remove
       // them.
       const gone = skus.filter((sku) => !products.some(({ id }) => id === sku));
       const all = [...products, ...gone.map((id) => ({ id, inventory: { stock_level: 0 } }))];
+      // The order may have been created during the request.
+      const isStockKnown = !wereItemsOrdered && !selectAreItemsOrdered(getState());
       return isStockKnown ? all : all.map((product) => ({ ...product, inventory: undefined }));
     }),
   ).unwrap();

@@ -37,7 +37,7 @@ import {
   selectPlacedOrder,
 } from '.';
 import { setTmxSessionId } from './deviceProfile';
-import { settleWithShop } from './openOrder';
+import { settleOrdersAndReadBag, settleWithShop } from './openOrder';
 
 // If several sessions end in a short time, the app waits before it opens the next one. Skip these delays here.
 jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
@@ -877,14 +877,23 @@ test("never shows an item as sold out because of the customer's own order", asyn
   await store.dispatch(getAllInfoForBasket());
   expectInStock();
   trouble = undefined;
-  // This request cancels the order. The app must then load the current stock.
-  await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+  // This check cancels the order. The app must then load the current stock.
+  await store.dispatch(settleOrdersAndReadBag());
   await waitUntil(() => state().cartNew.products[0]?.inventory?.stock_level === 1);
 
   trouble = { step: CHARGE, kind: 'not answered' };
   expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
   expect(variant.stock).toBe(0);
   expectInStock();
+});
+
+test('does not show the last piece as sold out if the order overtakes a request for the stock', async () => {
+  world().catalogue.variantBySku.get(await fillBag())!.variant.stock = 1;
+  changeElsewhere = () => pay(WAYS['a card']);
+  trouble = { step: PRODUCTS, kind: 'preceded by a change elsewhere' };
+  await store.dispatch(getAllInfoForBasket());
+  expect(selectPlacedOrder(state())).toBeTruthy();
+  expect(productsContent(state())).toMatchObject([{ isOutOfStock: false }]);
 });
 
 test('the bag is empty after a paid order even if the new bag cannot be loaded', async () => {

@@ -391,7 +391,11 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
   const elsewhere = outcome.state === 'none' && !isLost && (await findPaidElsewhere(store));
   if (elsewhere) return elsewhere;
   if (outcome.state === 'cancelled') dispatch(orderCancelled());
-  if (wasUnknown) dispatch(stageReached('none'));
+  if (wasUnknown) {
+    dispatch(stageReached('none'));
+    // No order contains the bag's items any more, so their stock counts again.
+    inBackground(fetchProductsContent(store));
+  }
   // While the customer is placing an order, the code that places it shows the message and restores the gift cards.
   if (isPressed) return outcome;
   if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) showMessage(outcome);
