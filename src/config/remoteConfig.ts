@@ -153,16 +153,17 @@ function getDefaults(flags: FlagList): Record<string, string> {
 }
 
 async function loadFlagList(): Promise<FlagList> {
-  const cached = await loadFlagsFromCache();
+  const { flags: cached, isFresh } = await loadFlagsFromCache();
   // If the cached list has the maintenance flag set, request a new list: the maintenance may be over.
   const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
-  if (cached && !wasClosed) return cached;
+  if (cached && isFresh && !wasClosed) return cached;
   if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
   try {
     const flags = await helpers.fetchFlagList();
     await saveFlagsToCache(flags);
     return flags;
   } catch (error) {
+    // Even an expired list is better than none: without flags, features such as reviews and PayPal are missing.
     if (cached) return cached;
     throw error;
   }
@@ -172,15 +173,14 @@ function saveFlagsToCache(flags: FlagList): Promise<void> {
   return keyValueStore.setItem(FLAG_CACHE_KEY, JSON.stringify({ flags, lastUpdated: new Date().toISOString() }));
 }
 
-/** The cached flag list, unless it has expired or can't be parsed. */
-async function loadFlagsFromCache(): Promise<FlagList | undefined> {
+/** The cached flag list. `flags` is missing if there is none or if the list can't be parsed. */
+async function loadFlagsFromCache(): Promise<{ flags?: FlagList; isFresh?: boolean }> {
   const stored = await keyValueStore.getItem(FLAG_CACHE_KEY);
-  if (!stored) return undefined;
   try {
-    const record = JSON.parse(stored) as { flags?: FlagList | null; lastUpdated?: string } | null;
+    const record = JSON.parse(stored ?? '{}') as { flags?: FlagList | null; lastUpdated?: string } | null;
     const isFresh = timeSince(Date.parse(record?.lastUpdated ?? '')) <= FLAG_CACHE_LIFE;
-    return isFresh ? (record?.flags ?? undefined) : undefined;
+    return { flags: record?.flags ?? undefined, isFresh };
   } catch {
-    return undefined;
+    return {};
   }
 }

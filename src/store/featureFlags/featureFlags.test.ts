@@ -4,7 +4,7 @@ import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { getAllFeatureFlags } from '@/services/featureFlagService';
 import { store } from '@/store';
 
-import { fetchFeatureFlags } from '.';
+import { featureFlagReceive, fetchFeatureFlags } from '.';
 
 /**
  * Mocked result of `Date.now`. The app saves the flag list with the real time from `new Date()`. `NOW` must be later,
@@ -80,11 +80,16 @@ it.each<[string, () => Response]>([
   ['an error page', () => new Response('<!DOCTYPE html><title>Error</title>')],
   ['an empty body', () => new Response(null, { status: 204 })],
   ["the gateway's own error", () => Response.json({ status: 'ERROR' })],
-])('does not store the flags if the successful response contains %s', async (_what, respond) => {
+])('keeps the old flags, even expired ones, if the successful response contains %s', async (_what, respond) => {
   connectRemoteConfig({ fetchFlagList: getAllFeatureFlags, reportMissingValue: () => undefined });
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => respond());
-  await expect(initializeAppFeatureFlags()).rejects.toThrow();
-  expect(await getItem('featureFlags')).toBeNull();
+  const old = cached(FOUR_HOURS + 1);
+  await setItem('featureFlags', old);
+  store.dispatch(featureFlagReceive({ FF_CHATBOT: true }));
+  await initializeAppFeatureFlags();
+  await store.dispatch(fetchFeatureFlags());
+  expect(store.getState().featureFlags.FF_CHATBOT).toBe(false);
+  expect(await getItem('featureFlags')).toBe(old);
 });
 
 it('a flag for one platform can switch a feature on, but not off if the feature is on for all platforms', () => {
