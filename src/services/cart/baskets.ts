@@ -81,19 +81,27 @@ export const addItemToBasket = async (basketId: string, item: NewLine): Promise<
 export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
   (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes, withBasket)).data;
 
-/** Returns the item to add to the bag for a gift card. Throws if the shop has no gift card for the amount. */
-export async function findGiftCardLine(card: GiftCardDetails): Promise<NewLine> {
+/**
+ * Returns the item to add to the bag for a gift card. If the shop has several variants of the card, returns the item for
+ * which `isPreferred` is true, or picks one at random. Throws if the shop has no gift card for the amount.
+ */
+export async function findGiftCardLine(
+  card: GiftCardDetails,
+  isPreferred: (line: NewLine) => boolean = () => false,
+): Promise<NewLine> {
   const { giftCardAmount: amount, electronic } = card;
-  const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);
-  if (!variant) throw new Error(`The shop has no gift card for ${amount}.`);
-  return {
-    product_id: variant.product_id,
+  const createLine = ({ product_id }: Pick<NewLine, 'product_id'>): NewLine => ({
+    product_id,
     quantity: 1,
     c_giftCardFrom: card.giftCardSender || undefined,
     c_giftCardTo: card.giftCardRecipient || undefined,
     c_giftCardToEmail: card.giftCardRecipientEmail || undefined,
     c_giftCardMessage: card.giftCardMessage || undefined,
-  };
+  });
+  const type = electronic ? GiftCardType.Electronic : GiftCardType.Physicial;
+  const variant = await getGiftCard(amount, type, (found) => isPreferred(createLine(found)));
+  if (!variant) throw new Error(`The shop has no gift card for ${amount}.`);
+  return createLine(variant);
 }
 
 export const addGiftCardToBasket = async (basketId: string, card: GiftCardDetails): Promise<Basket> =>

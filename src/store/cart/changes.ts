@@ -253,17 +253,10 @@ export const removeProductFromCart = createOperation(
     }),
 );
 
-/** The last item that was sent for each gift card, by the card's details. */
-const lastGiftCards = new Map<string, NewItem>();
-
 export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Promise<void> {
-  const details = JSON.stringify(card);
-  const last = lastGiftCards.get(details);
-  // The shop may have several variants of a gift card, and `findGiftCardLine` picks one at random. Repeat an unconfirmed
-  // addition with the same variant: otherwise, a second gift card would be added.
-  const isRepeated = last && unconfirmed.has(additionOf(store.getState().cartNew.basket, last));
-  const giftCard = isRepeated ? last : await findGiftCardLine(card);
-  lastGiftCards.set(details, giftCard);
+  const { basket: bag } = store.getState().cartNew;
+  // Repeat an unconfirmed addition with the same variant: otherwise, a second gift card would be added.
+  const giftCard = await findGiftCardLine(card, (item) => unconfirmed.has(additionOf(bag, item)));
   await addMissing(store, giftCard, async (before, missing) => {
     const basket = missing > 0 ? await addItem(store, giftCard) : before;
     const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
