@@ -24,7 +24,6 @@ import { FindInStoreSheet } from './FindInStoreSheet';
 import { OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
-import { useSheetGestures } from './useSheetGestures';
 
 const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
@@ -97,7 +96,6 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
       snapPoints={[OPEN_SHEET_HEIGHT]}
       animatedIndex={index}
       enablePanDownToClose
-      gestureEventsHandlersHook={useSheetGestures}
       // The page below must react to taps as soon as this sheet starts to close.
       onAnimate={(_from, to) => to === -1 && onOpenChange(false)}
       onClose={onClosed}

@@ -8,6 +8,8 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { onWheel } from '@/core/components/inputs/browserKeys';
 import { isBrowser } from '@/platform/os';
 
+import { useSheetGestures } from './useSheetGestures';
+
 /** Height of a product page's sheet when it is pulled up. */
 export const OPEN_SHEET_HEIGHT = '91%';
 export const HANDLE_HEIGHT = 21;
@@ -57,6 +59,7 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
         containerStyle={frame}
         enableDynamicSizing={false}
         enableOverDrag={false}
+        gestureEventsHandlersHook={useSheetGestures}
         animationConfigs={isInPlace ? undefined : AT_ONCE}
         // By default, a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
         accessible={false}

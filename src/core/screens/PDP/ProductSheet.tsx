@@ -17,7 +17,6 @@ import { isProductLoaded } from '@/store/PDP';
 import { HANDLE_HEIGHT, OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
 import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import { sidewaysSwipes } from './sidewaysSwipes';
-import { useSheetGestures } from './useSheetGestures';
 import type { SizeChoice } from './useSizeChoice';
 
 export interface ProductSheetHandle {
@@ -137,7 +136,6 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       animatedIndex={animatedIndex}
       enableContentPanningGesture={!!product && !isReadAloud}
       enableHandlePanningGesture={!isReadAloud}
-      gestureEventsHandlersHook={useSheetGestures}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
       // A tap on the sheet stops the scrolling to the reviews. Ignore the second tap of an accidental double tap on the
