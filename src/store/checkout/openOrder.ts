@@ -126,6 +126,8 @@ interface Verdict {
   order: ShopOrder;
   /** Why the order can't be paid any more. */
   reason?: ErrorCode;
+  /** Whether the unpaid order must stay open for now. */
+  isOpen?: boolean;
 }
 
 const verdictOn = (order: ShopOrder): Verdict => {
@@ -163,13 +165,13 @@ async function submitPaymentResult(
 // The difference is negative if the device's clock was set back.
 const ageOf = ({ startedAt = 0 }: OpenOrder) => Math.abs(Date.now() - startedAt);
 
-/** Completes the payment with the payment page's result. `isOpen` is set if an unpaid order must not be cancelled yet. */
+/** Completes the payment with the payment page's result. */
 async function completePayment(
   customerId: string,
   unpaid: ShopOrder,
   paymentReturn: PaymentReturn,
   record: OpenOrder,
-): Promise<Verdict & { isOpen?: boolean }> {
+): Promise<Verdict> {
   // If the response is lost, load the order again to see whether it is paid.
   const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(unpaid.order_no) });
   const verdict = await submitPaymentResult(customerId, unpaid, paymentReturn).catch(reread);
@@ -221,7 +223,7 @@ async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
     if (ageOf(record) >= RESPONSE_WINDOW_MS) await forgetOrder(customerId);
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
-  let verdict: Verdict & { isOpen?: boolean } = verdictOn(await shop.getOrder(orderNumber));
+  let verdict = verdictOn(await shop.getOrder(orderNumber));
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(verdict.order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
   if (paymentReturn && !verdict.reason && !shop.isPaid(verdict.order) && !isResponseMissing(record))
