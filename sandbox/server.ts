@@ -50,8 +50,6 @@ import { createWorld, type World } from './world';
 type SandboxOptions = {
   /** 0 (the default) selects any free port. */
   port?: number;
-  tokenLifeSeconds?: number;
-  delayMs?: number;
   /** Seed for emptying optional fields of responses, see `withGaps`. 0 is off. */
   gaps?: number;
   /** Fields that `gaps` never empties. */
@@ -117,10 +115,10 @@ const HOUR = 3600;
 
 function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   return {
-    tokenLifeSeconds: options.tokenLifeSeconds ?? HOUR / 2,
+    tokenLifeSeconds: HOUR / 2,
     pointsAfterSeconds: 60,
     reviewsAfterSeconds: 60,
-    delayMs: options.delayMs ?? 0,
+    delayMs: 0,
     flags: {},
     remote: {},
     down: [],
