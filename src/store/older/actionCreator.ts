@@ -12,7 +12,7 @@ export const makeActionCreator =
     ...Object.fromEntries(fields.map((field, index) => [field, values[index]])),
   });
 
-export interface OlderAction {
+interface OlderAction {
   type: string;
   [field: string]: unknown;
 }

@@ -15,7 +15,7 @@ import { ToastReset } from '../toasts';
 import { sameCustomer } from './currentCustomer';
 
 /** The parts of the identity provider's customer record that are kept in the store. */
-export interface KnownCustomer {
+interface KnownCustomer {
   UID: string;
   personalInfo: PersonalInfo;
 }

@@ -14,7 +14,7 @@ import type { AppDispatch, RootState } from '..';
 import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
-export interface CarouselProduct {
+interface CarouselProduct {
   id: string;
   name?: string;
   listPrice?: number;

@@ -67,7 +67,7 @@ async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): 
   }
 }
 
-export interface NewEntry {
+interface NewEntry {
   item: ProductLike | MovedCartItem;
   /** Id to add: a sku, or the colour if no size is chosen. */
   id: string;
@@ -121,7 +121,7 @@ export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>
     }),
 );
 
-export interface Swap {
+interface Swap {
   /** Id of the product in its colour. */
   productId: string;
   /** Id of the wishlist entry to remove. */

@@ -7,7 +7,7 @@ import { submitRequestNotification } from '@/store/PDP';
 import { addToWishListAfterLogin } from '@/store/wishlist';
 
 /** Actions of the product page that resume after the sign-in. Wishlist items are kept in the Redux store instead. */
-export interface AfterSignInActions {
+interface AfterSignInActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;
   /** Animates the product page's confirmation of a restock notice, see `popUp`. */

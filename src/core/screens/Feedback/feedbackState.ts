@@ -28,7 +28,7 @@ export type FeedbackAction =
   | { type: Exclude<keyof typeof FEEDBACK_ACTIONS, 'feedbackValueChange'> }
   | { type: 'feedbackValueChange'; text: string };
 
-export interface FeedbackState {
+interface FeedbackState {
   step: FeedbackStep;
   isVisible: boolean;
   /** True if a note or a rating couldn't be sent. The prompt is shown again after a later launch. */

@@ -3,7 +3,7 @@ import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { validateEmail } from '@/utilities/fieldRules';
 
-export type ReviewFields = Readonly<Record<string, ReviewFormField>>;
+type ReviewFields = Readonly<Record<string, ReviewFormField>>;
 export type ReviewValues = Record<string, unknown>;
 
 export const isEmailField = (id: string): boolean => id.includes('email');

@@ -1,6 +1,6 @@
 import { getSizeCharts, type SizeChartPage } from './sizeTables';
 
-export interface ChartChoice {
+interface ChartChoice {
   pages: SizeChartPage[];
   /** Index of the chart for the product. */
   start: number;
