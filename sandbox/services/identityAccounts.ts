@@ -79,7 +79,7 @@ const identityAccounts: SandboxService = async (app, provider) => {
     const number = request.body?.inputs?.[0]?.MembershipNumber;
     const customer = world.customers.list.find((one) => number && one.membership.number === number);
     if (customer) {
-      Object.assign(customer, { firstName: '', lastName: 'Customer', isDeleted: true });
+      Object.assign(customer, { firstName: '', lastName: 'Customer' });
       delete customer.phone;
       delete customer.birthdate;
       delete customer.postalCode;

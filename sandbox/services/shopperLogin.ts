@@ -189,7 +189,8 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     return startSession(world, settings, pending);
   });
 
-  // First step of an account deletion. In the second step, the identity provider anonymises the customer.
+  // First step of an account deletion: the customer can't sign in any more. In the second step, the identity provider
+  // removes the personal data of members.
   app.patch<{
     Params: { customerId: string };
     Querystring: { siteId?: string };
@@ -199,7 +200,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     if (!CHANNELS.includes(request.query.siteId ?? '')) {
       throw refuse(400, 'invalid_request', 'siteId is unknown.');
     }
-    if (request.body?.c_salesforce_deleted === true) customer.attributes.c_salesforce_deleted = true;
+    if (request.body?.c_salesforce_deleted === true) customer.isDeleted = true;
     return { customerId: customer.id };
   });
 };

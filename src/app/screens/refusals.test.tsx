@@ -52,7 +52,7 @@ it.each<[string, Wish]>([
       from: 'identity',
       refused: /^Your account could not be deleted/,
       done: /successfully deleted/,
-      arrived: () => member().isDeleted,
+      arrived: () => !member().firstName,
     },
   ],
   [

@@ -206,13 +206,6 @@ export const profile = rows({
       fr: 'Voulez-vous vraiment supprimer votre Kestrine compte?',
       frTovrin: 'Voulez-vous vraiment supprimer votre Tovrin compte?',
     },
-    notDeleted: { en: 'Your account could not be deleted', fr: 'Le compte n’a pas pu être supprimé' },
-    askCustomerService: {
-      en: `To have it deleted, please call customer service at ${contact.phoneCanada}.`,
-      enUS: `To have it deleted, please call customer service at ${contact.phoneUnitedStates}.`,
-      fr: `Pour le faire supprimer, appelez le service à la clientèle au ${contact.phoneCanada}.`,
-      frTovrin: `Pour le faire supprimer, appelle le service à la clientèle au ${contact.phoneCanada}.`,
-    },
     successDeleteAccount: {
       en: 'Sorry to see you go. Your account has been successfully deleted.',
       enTovrin: "Aw, we're sorry to see you go! Your account has been successfully deleted.",

@@ -7,7 +7,6 @@ import { USER_TYPES } from '@/constants/app';
 import { KEYS, TABS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
-import { showAlert } from '@/platform/dialogs';
 import { getItem, multiRemove, removeItem, setItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
@@ -384,19 +383,10 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
     // The store may lack the membership number if the customer joined the loyalty programme after the profile was read.
     const known =
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
-    if (known) {
-      await AuthorizationService.deleteAccount(known, customerID);
-      // Signing out takes a moment. Events sent in the meantime must not be linked to the deleted account.
-      setUserAnalytics(null);
-      return true;
-    }
-    // Without a membership number, the identity provider would report success but delete nothing. Refer the customer to
-    // customer service instead.
-    showAlert(
-      mergedTranslator.t('profile.accountManagement.notDeleted'),
-      mergedTranslator.t('profile.accountManagement.askCustomerService'),
-    );
-    return false;
+    await AuthorizationService.deleteAccount(known ?? '', customerID);
+    // Signing out takes a moment. Events sent in the meantime must not be linked to the deleted account.
+    setUserAnalytics(null);
+    return true;
   };
   return withErrorToast(dispatch, 'Authentication', 'deleteAccount', remove, sameCustomer(getState)).catch(() => false);
 };

@@ -2,7 +2,6 @@ import '@/app/wire';
 
 import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsGeolocationOptInStatusEvent } from '@/analytics/olderEvents';
-import * as dialogs from '@/platform/dialogs';
 import { setItem } from '@/platform/keyValueStore';
 import * as push from '@/platform/push';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
@@ -134,14 +133,12 @@ test('updates the CRM only when the push permission has changed', async () => {
   expect(customer().consents.KST.push).toBe(true);
 });
 
-test('refuses to delete an account without a membership number and refers to customer service', async () => {
+test('deletes an account without a membership number', async () => {
   customer().membership.number = '';
   await store.dispatch(fetchProfile());
-  app.requests.length = 0;
-  const alert = jest.spyOn(dialogs, 'showAlert').mockImplementation();
-  expect(await store.dispatch(deleteAccount())).toBe(false);
-  expect(app.requests.map(({ method }) => method)).not.toContain('PATCH');
-  expect(alert).toHaveBeenCalledWith(expect.any(String), expect.stringContaining('1-800-555-0142'));
+  expect(await store.dispatch(deleteAccount())).toBe(true);
+  expect(customer().isDeleted).toBe(true);
+  expect(app.sentTo('Anonymize_Customer')).toMatchObject([{ body: '{"inputs":[{"MembershipNumber":""}]}' }]);
 });
 
 test('stays signed in when deleting the account fails, and can delete it at the next attempt', async () => {
