@@ -1,14 +1,16 @@
 import { FeatureFlags } from '@/config/featureFlags';
 import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
 import { FeedBackModal } from '@/core/screens/Feedback/FeedBackModal';
+import { CartToasts } from '@/core/shared/CartToasts';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 
-/** The dialogs and sheets that can open over every screen. */
+/** The dialogs, sheets and messages of the bag that can appear over every screen. */
 export const AppWindows = () => (
   <>
+    <CartToasts />
     <WishlistUpdateItemModal />
     <MakeWishlistPublicModal />
     <ConfirmEmailModal />

@@ -140,14 +140,14 @@ export const refreshBag = (store: StoreAccess): void =>
 /** Loads the bag for the badge and the totals. Doesn't wait for missing products, which load in the background. */
 export const fetchUserBaskets = createOperation(
   'fetchUserBaskets',
-  { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO },
+  { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO, isReading: true },
   (customerId: string, store) => readBasket(store, customerId),
 );
 
 /** Loads the bag and the current stock of its products. */
 export const getAllInfoForBasket = createOperation(
   'getAllInfoForBasket',
-  { failure: 'Error while reading the bag' },
+  { failure: 'Error while reading the bag', isReading: true },
   async (_: void, store) => {
     try {
       await readLines(store);

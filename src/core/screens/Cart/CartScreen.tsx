@@ -22,7 +22,7 @@ import { productsContent } from '@/store/cart';
 import { selectIsOutcomeUnknown } from '@/store/checkout';
 import { fetchProduct } from '@/store/PDP';
 
-import { useBagNotices, useFreshBag, useStockLimits } from './bagHooks';
+import { useBagIndicator, useFreshBag, useStockLimits } from './bagHooks';
 import { CartItem } from './CartItem';
 import { PromoCode } from './PromoCode';
 import { WishlistCarousel } from './WishlistCarousel';
@@ -36,7 +36,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
   const isSignedIn = useAppSelector(loggedIn);
   const rows = useAppSelector(productsContent);
   const { isRead, read } = useFreshBag();
-  useBagNotices(navigation);
+  useBagIndicator();
   useStockLimits();
   const page = useRef<ScrollView>(null);
   const scrolling = useScrollToEditedField(page);

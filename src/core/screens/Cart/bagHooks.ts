@@ -1,30 +1,19 @@
 import { useIsFocused } from '@react-navigation/native';
-import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
-import { cartToast, useCartErrors, useErrorToast } from '@/core/shared/useCartErrors';
 import { countryTranslator } from '@/localisation';
-import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import {
-  bagViewed,
-  clearSuccessMessage,
-  getAllInfoForBasket,
-  productsContent,
-  selectIsCartBusy,
-  updateProductQuantity,
-} from '@/store/cart';
+import { bagViewed, getAllInfoForBasket, productsContent, selectIsCartBusy, updateProductQuantity } from '@/store/cart';
 import { removeOldGiftCards } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectReloadKey } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
-import { clearErrorMessage } from '@/store/wishlist';
 
 /** Loads the bag when the screen opens and after each reconnect. `isRead` is true once a first attempt has ended. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
@@ -64,32 +53,16 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   return { isRead, read };
 }
 
-/**
- * Shows an activity indicator on the bag's screen while the bag is being loaded or changed. Also shows toasts for
- * errors and removed items, both there and during the checkout. A product page on top of the bag shows errors itself.
- */
-export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
-  const dispatch = useAppDispatch();
-  const { addToast } = useToast();
+/** Shows an activity indicator on the bag's screen while the bag is being loaded or changed. */
+export function useBagIndicator(): void {
   const { setActivityIndicator } = useActivityIndicator();
   const isBusy = useAppSelector(selectIsCartBusy);
-  const successMessage = useAppSelector(({ cartNew }) => cartNew.successMessage);
-  const wishlistError = useAppSelector(({ wishlist }) => wishlist.error);
-
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isBusy || !isFocused) return;
     setActivityIndicator(true);
     return () => setActivityIndicator(false);
   }, [isBusy, isFocused, setActivityIndicator]);
-
-  useCartErrors(() => navigation.getParent()?.isFocused() !== false);
-  useErrorToast(wishlistError, () => dispatch(clearErrorMessage()));
-  useEffect(() => {
-    if (!successMessage) return;
-    addToast(cartToast(ToastType.SUCCESS, successMessage));
-    dispatch(clearSuccessMessage());
-  }, [addToast, dispatch, successMessage]);
 }
 
 /**

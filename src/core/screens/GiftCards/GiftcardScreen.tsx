@@ -12,7 +12,6 @@ import { KEYS, NAV, STACKS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
-import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
@@ -39,7 +38,6 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
   const amount = useAppSelector(({ giftCards }) => (isElectronic ? giftCards.eCard : giftCards.physicalCard).amount);
   const form = useGiftCardTexts();
   const { isBusy, run } = useOneAtATime();
-  useCartErrors(navigation.isFocused);
   useScreenViewAnalytics(isElectronic ? SCREEN_NAME.EGIFT_CARD : SCREEN_NAME.PHYSICAL_GIFT_CARD);
 
   const addToBag = async () => {

@@ -21,7 +21,6 @@ import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
 import { SWATCH_SIZE } from '@/core/shared/ProductParts/swatchSizes';
-import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey, onCloseKey } from '@/platform/backKey';
@@ -114,7 +113,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     notices,
     resetUIVariables,
   });
-  useCartErrors(navigation.isFocused);
   const goToCart = () => navigation.navigate(STACKS.CART_STACK, { screen: KEYS.CART });
   const goToSizes = () => {
     if (isSheetUp) notices.openOpenFindInStoreNotification();

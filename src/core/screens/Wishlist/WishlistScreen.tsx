@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { NAV } from '@/constants/navigation';
 import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
@@ -14,7 +13,6 @@ import { ShareIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
-import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -29,9 +27,6 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   const share = useShareWishlist();
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
-  // Shows an error if a product can't be moved to the bag. If the bag is open below, the bag shows the error instead.
-  const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
-  useCartErrors(() => !isOverBag && navigation.isFocused());
 
   return (
     <LayoutScreen>
