@@ -9,7 +9,7 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { bagViewed, getAllInfoForBasket, productsContent, selectIsCartBusy, updateProductQuantity } from '@/store/cart';
-import { removeOldGiftCards } from '@/store/checkout';
+import { removeOldGiftCards, selectIsOutcomeUnknown } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectReloadKey } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
@@ -33,7 +33,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
           bagViewed();
           void dispatch(ga4ViewedCart());
         }
-        void dispatch(fetchLoyaltyData());
+        // An error toast would cover the message about a payment whose outcome is unknown.
+        void dispatch(fetchLoyaltyData(selectIsOutcomeUnknown(store.getState()) ? 'quietly' : undefined));
         // The first step of the checkout shows the addresses, so load them now.
         if (loggedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
