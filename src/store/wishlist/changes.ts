@@ -11,7 +11,12 @@ import {
 } from '@/domain/wishlist';
 import { isGone } from '@/services/http/client';
 import { logged } from '@/services/logged';
-import { addItemToWishlist, removeItemFromWishlist } from '@/services/wishlist/productLists';
+import {
+  addItemToWishlist,
+  getWishlist,
+  removeItemFromWishlist,
+  type Wishlist,
+} from '@/services/wishlist/productLists';
 
 import type { AppDispatch, RootState } from '..';
 import { addProductToCart, removeProductFromCart } from '../cart';
@@ -67,6 +72,25 @@ async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): 
   }
 }
 
+/**
+ * Reads the wishlist again before a change, since another device may have changed it. If the request fails, returns the
+ * stored wishlist, so that the change isn't lost.
+ */
+const readAgain = ({ getState }: Store, customerId: string): Promise<Wishlist> =>
+  getWishlist(customerId).catch(() => {
+    const { id, itemsInWishlistWithIds } = getState().wishlist;
+    return { id, entries: itemsInWishlistWithIds.filter((entry) => entry.id) };
+  });
+
+/** Adds a sku or colour that isn't listed yet, then removes the entry that it replaces. */
+async function list(customerId: string, { id: listId, entries }: Wishlist, productId: string, replacedId?: string) {
+  const listed = entries.find((entry) => entry.productId === productId);
+  // Add the new entry first, so that the old one stays if the shop refuses the new one.
+  const entry = listed?.id ? { id: listed.id, listId } : await addItemToWishlist(customerId, productId, listId);
+  if (replacedId && replacedId !== entry.id) await removeOnce(customerId, replacedId, entry.listId);
+  return entry;
+}
+
 interface NewEntry {
   item: ProductLike | MovedCartItem;
   /** Id to add: a sku, or the colour if no size is chosen. */
@@ -76,16 +100,27 @@ interface NewEntry {
   productId?: string;
 }
 
+/**
+ * Adds a product. If its colour is already listed, only changes the size. Items from the bag are the exception: they can
+ * be listed in several sizes.
+ */
 export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, NewEntry, WishlistThunk>(
   'WishList/addWishlistItem',
-  ({ item, id, productId = id }, store) =>
-    logged('WishList.addWishlistItem', 'Error adding WishlistItem', async () => {
+  ({ item, id, addFrom, productId = id }, store) =>
+    logged('WishList.addWishlistItem', 'Error adding WishlistItem', () => {
       const isFirst = !listedOf(store.getState(), productId).length;
-      const entry = await counted(store, productId, isFirst ? 1 : 0, () =>
-        atShop(store, (customerId) => addItemToWishlist(customerId, id, store.getState().wishlist.id)),
+      return counted(store, productId, isFirst ? 1 : 0, () =>
+        atShop(store, async (customerId) => {
+          const wishlist = await readAgain(store, customerId);
+          const listed = wishlist.entries.find((entry) =>
+            addFrom === AddFrom.CART ? entry.productId === id : entry.displayId === productId,
+          );
+          if (listed?.id && id === productId) return { id: listed.id, listId: wishlist.id };
+          const entry = await list(customerId, wishlist, id, listed?.id);
+          if (!listed) wishlistItemEvent('add', item);
+          return entry;
+        }),
       );
-      wishlistItemEvent('add', item);
-      return entry;
     }),
 );
 
@@ -135,14 +170,7 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
   'WishList/updateWishlistItem',
   ({ idToRemove, idToAdd }, store) =>
     logged('WishList.updateWishlistItem', 'Error updating item in wishlist on the server', () =>
-      atShop(store, async (customerId) => {
-        const { itemsInWishlistWithIds, id: listId } = store.getState().wishlist;
-        // Add the new size first, so that the old one stays if the shop refuses the new one.
-        const listed = itemsInWishlistWithIds.find(({ productId }) => productId === idToAdd);
-        const id = listed?.id ?? (await addItemToWishlist(customerId, idToAdd, listId)).id;
-        if (id !== idToRemove) await removeOnce(customerId, idToRemove, listId);
-        return { id };
-      }),
+      atShop(store, async (customerId) => list(customerId, await readAgain(store, customerId), idToAdd, idToRemove)),
     ),
 );
 
@@ -181,26 +209,21 @@ export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistIte
 /** Moves a bag item to the wishlist. Removes it from the bag only after the wishlist contains it. */
 export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, WishlistThunk>(
   'WishList/moveCartItemToWishlist',
-  async (line, { dispatch, getState }) => {
+  async (line, { dispatch }) => {
     const { productId: id, c_variationGroupId: productId } = line;
-    const isListed = getState().wishlist.itemsInWishlistWithIds.some((entry) => entry.productId === id);
-    if (!isListed) await dispatch(addWishlistItem({ item: line, id, addFrom: AddFrom.CART, productId })).unwrap();
+    await dispatch(addWishlistItem({ item: line, id, addFrom: AddFrom.CART, productId })).unwrap();
     await dispatch(removeProductFromCart({ productId: line.item_id }));
   },
   { condition: ({ item_id }, { getState }) => !isMoving(getState(), item_id) },
 );
 
-/** Adds the product that a guest chose before signing in. If it is already listed, only changes its size. */
+/** Adds the product that a guest chose before signing in. */
 export const addToWishListAfterLogin = createAsyncThunk<void, PendingWishlistItem, WishlistThunk>(
   'WishList/addToWishListAfterLogin',
-  async ({ item, id, addFrom }, { dispatch, getState }) => {
+  async ({ item, id, addFrom }, { dispatch }) => {
+    // The heart count must not change if the product is already listed.
     await dispatch(fetchWishlist());
     const productId = addFrom === AddFrom.PDP ? (item as Product).id : id;
-    const [listed] = listedOf(getState(), productId);
-    if (!listed?.id) {
-      void dispatch(addWishlistItem({ item, id, addFrom: AddFrom.LOGIN, productId }));
-    } else if (id !== productId && id !== listed.productId) {
-      void dispatch(updateWishlistItem({ productId, idToRemove: listed.id, idToAdd: id }));
-    }
+    void dispatch(addWishlistItem({ item, id, addFrom: AddFrom.LOGIN, productId }));
   },
 );

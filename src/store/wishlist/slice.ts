@@ -158,6 +158,8 @@ const WishListSlice = createSlice({
         state.itemsInWishlistWithIds.unshift({ productId: id, displayId: productId });
       },
       answered: (state, { payload, meta }) => {
+        // The wishlist may already have contained the product.
+        state.itemsInWishlistWithIds = state.itemsInWishlistWithIds.filter(({ id }) => id !== payload.id);
         const entry = state.itemsInWishlistWithIds.find(({ id, productId }) => !id && productId === meta.arg.id);
         if (entry) entry.id = payload.id;
         state.id = payload.listId;

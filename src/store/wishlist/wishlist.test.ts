@@ -3,6 +3,7 @@ import '@/app/wire';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { Product } from '@/domain/product';
 import { NavigationService } from '@/routing/NavigationService';
+import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -139,6 +140,32 @@ describe('with a list of products', () => {
     await tap(productId);
     await quiet();
     expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([false, heartCount, []]);
+  });
+
+  test('lists a product only once if another device has added it in the meantime', async () => {
+    const { productId } = tiles()[0]!;
+    const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
+    const list = customer().productLists[0]!;
+    for (const [elsewhere, id, addFrom, expected] of [
+      [productId, productId, 'PLP', [productId]],
+      [small!, productId, 'PLP', [small]],
+      [small!, large!, 'PDP', [large]],
+      [small!, small!, 'Cart', [small]],
+      [small!, large!, 'Cart', [large, small]],
+    ] as const) {
+      list.items = [{ id: 'elsewhere', product_id: elsewhere }];
+      await store.dispatch(addWishlistItem({ item: tileOf(productId), id, addFrom, productId }));
+      await quiet();
+      expect(atShop()).toEqual(expected);
+      expect(slot().itemsInWishlistWithIds.map((entry) => entry.productId)).toEqual(expected);
+    }
+  });
+
+  test('adds a product even if the wishlist cannot be read before', async () => {
+    const { productId } = tiles()[0]!;
+    jest.spyOn(OCAPI, 'get').mockRejectedValueOnce(new Error('down'));
+    await tap(productId);
+    expect(atShop()).toEqual([productId]);
   });
 
   test('fills the heart of a product that another device has added, once the carousel below the bag has loaded', async () => {
