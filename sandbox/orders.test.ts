@@ -272,6 +272,32 @@ test('an order spends its points and returns them when it is cancelled', async (
   expect((await spend()).status).toBe(200);
 });
 
+test('the birthday gift pays for one order, and can be used again when that order is cancelled', async () => {
+  const member = as('tier2');
+  const apply = (basket: string) => member('PATCH', basket, { c_applyBirthdayVoucher: true });
+  const discountOf = async (basket: string) => (await member('PATCH', basket, {})).body.order_price_adjustments;
+  const rewards = async () =>
+    JSON.parse((await member('GET', 'customers/shopper00000003')).body.c_loyaltyData).eligibleRewards;
+  const [here, onOtherDevice] = [await fill(member, [find().sku, 1]), await fill(member, [find().sku, 1])];
+  await apply(onOtherDevice);
+  await apply(here);
+  const { body } = await member('PUT', `${here}/shipments/me/shipping_method`, { id: 'CAN Next Day Ecom' });
+  await member('POST', `${here}/payment_instruments`, {
+    payment_method_id: 'CREDIT_CARD',
+    amount: body.order_total,
+    c_adyenPaymentData: card(),
+  });
+  const { order_no } = (await member('POST', 'orders', { basket_id: body.basket_id })).body;
+  await member('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
+  expect(await discountOf(onOtherDevice)).toBeUndefined();
+  expect((await apply(onOtherDevice)).status).toBe(400);
+  expect(await rewards()).not.toContainEqual(expect.objectContaining({ id: 'BDAY-7K2' }));
+
+  await member('PATCH', `orders/${order_no}`, { status: 'failed' });
+  expect(await discountOf(onOtherDevice)).toMatchObject([{ promotion_id: 'BIRTHDAY', price: -15 }]);
+  expect(await rewards()).toContainEqual(expect.objectContaining({ id: 'BDAY-7K2' }));
+});
+
 test('lists saved cards, followed by the available payment methods, and pays with a saved card', async () => {
   const path = 'customers/shopper00000002/payment_instruments';
   await shop('POST', path, { payment_method_id: 'CREDIT_CARD', c_adyenPaymentData: card() });

@@ -1,7 +1,7 @@
 import type { ColourProduct, Variant, World } from '../world';
 import type { Basket, BasketLine } from '../world/baskets';
 import { variantPrices } from '../world/prices';
-import { BIRTHDAY_GIFT, DOLLARS_FOR_POINTS, type PromoCode } from '../world/promotions';
+import { BIRTHDAY_GIFT, birthdayDollars, DOLLARS_FOR_POINTS, type PromoCode } from '../world/promotions';
 import { FREE_SHIPPING_FROM, SAME_DAY_TOWNS, SHIPPING_METHODS, type ShippingMethod } from '../world/shipping';
 import { taxRate } from '../world/taxes';
 import type { Reader } from './productDocument';
@@ -85,9 +85,9 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
   if (cash && left() > cash) {
     const text = { en: `${basket.pointsToSpend} points`, fr: `${basket.pointsToSpend} points` }[language];
     take({ code: pointsCode(basket.pointsToSpend), id: 'POINTS', text, cents: cash });
-  } else if (basket.hasBirthdayGift && customer?.membership.tier) {
-    const { code, dollars, text } = BIRTHDAY_GIFT;
-    take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(dollars[customer.membership.tier]) });
+  } else if (basket.hasBirthdayGift && customer) {
+    const { code, text } = BIRTHDAY_GIFT;
+    take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(birthdayDollars(world, customer) ?? 0) });
   }
   return discounts;
 }

@@ -4,7 +4,7 @@ import type { SandboxService } from '../service';
 import type { World } from '../world';
 import { type Basket, type BasketLine, createBasket, newId } from '../world/baskets';
 import { membershipOf } from '../world/memberships';
-import { DOLLARS_FOR_POINTS } from '../world/promotions';
+import { birthdayDollars, DOLLARS_FOR_POINTS } from '../world/promotions';
 import { basketDocument } from './basketDocument';
 import { addUp, findPromoCode, isGiftCard, toCents } from './basketSums';
 import { type Reader, readerOf } from './productDocument';
@@ -103,8 +103,8 @@ const CHANGES: Record<string, (value: unknown, basket: Basket, world: World, rea
     }
     basket.pointsToSpend = points;
   },
-  c_applyBirthdayVoucher: (value, basket, _world, { customer }) => {
-    if (value && !customer?.membership.tier) {
+  c_applyBirthdayVoucher: (value, basket, world, { customer }) => {
+    if (value && !(customer && birthdayDollars(world, customer))) {
       throw shopFault(400, 'InvalidCouponCodeException', 'The customer has no birthday gift.');
     }
     if (value && basket.promoCodes.length) {

@@ -25,7 +25,7 @@ const customers: SandboxService = async (app, { world }) => {
     last_name: customer.lastName,
     phone_home: customer.phone,
     ...customer.attributes,
-    c_loyaltyData: loyaltyData(customer, languageOf(locale)),
+    c_loyaltyData: loyaltyData(world, customer, languageOf(locale)),
   });
 
   app.get<CustomerRoute>('/customers/:customerId', async (request) => {

@@ -1,8 +1,9 @@
 import type { SandboxService } from '../service';
+import type { World } from '../world';
 import { languageOf } from '../world/basics';
 import type { Customer } from '../world/customers';
 import { journalDocument, membershipOf, type Tier, TIERS } from '../world/memberships';
-import { BIRTHDAY_GIFT, THANKS } from '../world/promotions';
+import { BIRTHDAY_GIFT, birthdayDollars, THANKS } from '../world/promotions';
 import type { Language } from '../world/types';
 import { requireShopper, shopFault } from './shopperLogin';
 
@@ -43,9 +44,7 @@ const REWARDS: Reward[] = [
   },
 ];
 
-/** Returns the birthday gift, whose value depends on the tier. */
-function birthdayGift(tier: Tier): Reward {
-  const dollars = BIRTHDAY_GIFT.dollars[tier];
+function birthdayGift(dollars: number): Reward {
   const { en, fr } = BIRTHDAY_GIFT.text;
   return {
     id: BIRTHDAY_GIFT.code,
@@ -58,9 +57,12 @@ function birthdayGift(tier: Tier): Reward {
   };
 }
 
-function rewardsOf(tier: Tier | undefined): Reward[] {
+function rewardsOf(world: World, customer: Customer): Reward[] {
+  const { tier } = customer.membership;
   if (!tier) return [];
-  return [birthdayGift(tier), ...REWARDS.filter(({ from }) => TIERS.indexOf(from) <= TIERS.indexOf(tier))];
+  const rewards = REWARDS.filter(({ from }) => TIERS.indexOf(from) <= TIERS.indexOf(tier));
+  const dollars = birthdayDollars(world, customer);
+  return dollars ? [birthdayGift(dollars), ...rewards] : rewards;
 }
 
 function isBirthdayNear(birthdate: string | undefined): boolean {
@@ -75,7 +77,7 @@ function isBirthdayNear(birthdate: string | undefined): boolean {
 }
 
 /** Returns the member's loyalty record as a JSON string, the form in which the shop sends it. */
-export function loyaltyData(customer: Customer, language: Language): string {
+export function loyaltyData(world: World, customer: Customer, language: Language): string {
   const { consents, hasOpenedApp } = customer;
   const membership = membershipOf(customer);
   return JSON.stringify({
@@ -83,7 +85,7 @@ export function loyaltyData(customer: Customer, language: Language): string {
     qualifying: { level: membership.tier, points: { balance: membership.qualifyingPoints } },
     nonQualifying: { points: { balance: membership.spendablePoints } },
     enrollmentDate: membership.enrolledOn,
-    eligibleRewards: rewardsOf(membership.tier).map(({ id, discountType, texts }) => ({
+    eligibleRewards: rewardsOf(world, customer).map(({ id, discountType, texts }) => ({
       id,
       discountType,
       ...texts[language],

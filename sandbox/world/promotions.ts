@@ -1,3 +1,5 @@
+import type { Customer } from './customers';
+import type { World } from './index';
 import type { Text } from './types';
 
 /** A promo code with a discount in percent or dollars. It doesn't apply to gift cards. */
@@ -35,6 +37,18 @@ export const BIRTHDAY_GIFT = {
   dollars: { 'Tier 1': 5, 'Tier 2': 15, 'Tier 3': 25 },
   text: { en: 'Birthday gift', fr: "Cadeau d'anniversaire" },
 } as const;
+
+/**
+ * Returns the value of the customer's birthday gift in dollars. Undefined if the customer has no tier yet, or if an
+ * order has used the gift. A cancelled order returns it.
+ */
+export function birthdayDollars({ orders }: World, { id, membership: { tier } }: Customer): number | undefined {
+  const isUsed = orders.some(
+    ({ customerId, status, document }) =>
+      customerId === id && status !== 'failed' && document.c_isBirthdayCouponApplied,
+  );
+  return tier && !isUsed ? BIRTHDAY_GIFT.dollars[tier] : undefined;
+}
 
 /** Points that a member can spend on an order, and what they are worth in dollars. */
 export const DOLLARS_FOR_POINTS: Readonly<Record<number, number>> = { 150: 5, 300: 10, 450: 15, 600: 20 };
