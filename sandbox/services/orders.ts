@@ -5,7 +5,7 @@ import type { World } from '../world';
 import { newId } from '../world/baskets';
 import { promisePoints } from '../world/memberships';
 import { cancelOrder, charge, type Order, takeGoods } from '../world/orders';
-import { newGiftCard, type Payment, sharePayments } from '../world/payments';
+import { newGiftCard, type Payment, type SavedCard, sharePayments } from '../world/payments';
 import { addRecord } from '../world/records';
 import { basketDocument, paymentDocument } from './basketDocument';
 import { ownBasket } from './baskets';
@@ -71,6 +71,15 @@ function sendGiftCards(world: World, order: Order) {
       addRecord(world.records, 'mail', { to: giftCard?.c_giftCardToEmail, purpose: 'gift-card', number, pin });
     }
   }
+}
+
+/** Saves the card of a paid order, unless the customer has already saved the same card. */
+function saveCard(world: World, { number: order, customerId, payments }: Order) {
+  const card = payments.find(({ isCharged, isCardToBeSaved }) => isCharged && isCardToBeSaved)?.card;
+  const isSame = (saved: SavedCard) =>
+    saved.customerId === customerId &&
+    (['type', 'lastDigits', 'month', 'year'] as const).every((name) => saved[name] === card?.[name]);
+  if (card && !world.savedCards.some(isSame)) world.savedCards.push({ ...card, id: newId(), customerId, order });
 }
 
 type OrderRoute = { Params: { number: string } };
@@ -175,6 +184,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
       sendGiftCards(world, order);
       const buyer = world.customers.list.find(({ id }) => id === order.customerId);
       const points = Number(order.document.c_loyaltyV2PointsEarned ?? 0);
+      if (buyer) saveCard(world, order);
       if (buyer && points) promisePoints(buyer.membership, order.number, points, settings.pointsAfterSeconds);
     }
   }

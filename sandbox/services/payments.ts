@@ -107,7 +107,8 @@ const payments: SandboxService = async (app, { world }) => {
     if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
     if (!data) throw refuse('"c_adyenPaymentData" is missing or invalid.');
     if (data.verdict === 'declined') throw refuse('The card is not authorised.');
-    return { id: newId(), methodId, amount: toCents(body.amount), ...data };
+    const isCardToBeSaved = body.c_storePaymentMethod === true;
+    return { id: newId(), methodId, amount: toCents(body.amount), isCardToBeSaved, ...data };
   }
 
   app.post<BasketRoute & { Body: Instrument | undefined }>(

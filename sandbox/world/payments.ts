@@ -16,11 +16,18 @@ export type Payment = {
   type?: string;
   returnUrl?: string;
   card?: CardOnFile;
+  /** Whether the shop saves the card for the customer once the order is paid. */
+  isCardToBeSaved?: boolean;
   /** The provider's response to a charge, if it isn't accepted. */
   verdict?: 'declined' | 'refused' | 'fraud' | 'challenge';
 };
 
-export type SavedCard = CardOnFile & { id: string; customerId: string };
+export type SavedCard = CardOnFile & {
+  id: string;
+  customerId: string;
+  /** Number of the order that the card was saved with. */
+  order?: string;
+};
 
 /** A payment session that the app has created at Klarna or PayPal. */
 export type WalletSession = {
