@@ -12,7 +12,7 @@ import { commerceCloudRefresh, endSession } from '@/services/authentication/comm
 import { bearerOf, createClient, failureKindOf, retryWithToken } from './client';
 import { HttpStatusCode } from './faults';
 import { pathSegment } from './pathSegment';
-import { isOptionOn } from './switches';
+import { isSwitchOn } from './switches';
 
 export { FaultType } from './faults';
 
@@ -60,7 +60,7 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
     !isAxiosError(failure) ||
     !request ||
     failure.response?.status !== HttpStatusCode.Unauthorized ||
-    isOptionOn(request, '_doesNotRequireAuth')
+    isSwitchOn(request, '_doesNotRequireAuth')
   ) {
     throw failure;
   }

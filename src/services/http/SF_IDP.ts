@@ -7,7 +7,7 @@ import { refreshTokenSf } from '@/services/authentication/identityTokens';
 import { bearerOf, retryWithToken } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';
-import { isOptionOn } from './switches';
+import { isSwitchOn } from './switches';
 
 export { FaultType, HttpStatusCode } from './faults';
 
@@ -17,7 +17,7 @@ export const SF_IDP = createIdentityClient();
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
-  if (!isOptionOn(request, '_doesNotRequireAuth')) {
+  if (!isSwitchOn(request, '_doesNotRequireAuth')) {
     return retryWithToken(request, await refreshTokenSf(bearerOf(request)));
   }
   // The refused request was sent without the customer's token. Renew that token and retry the request with it. Guests

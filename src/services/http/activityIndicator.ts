@@ -3,7 +3,7 @@ import type { AxiosError, AxiosRequestConfig, AxiosResponse, InternalAxiosReques
 import { uuid } from '@/platform/uuid';
 import { QAV } from '@/runtime/QAV';
 
-import { isOptionOn } from './switches';
+import { isSwitchOn } from './switches';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -33,7 +33,7 @@ const end = (request: AxiosRequestConfig | undefined) => {
 };
 
 export function requestInterceptorWithActivityIndicator(request: InternalAxiosRequestConfig) {
-  if (isOptionOn(request, 'qav-show-network-spinner')) {
+  if (isSwitchOn(request, 'qav-show-network-spinner')) {
     request.requestId = uuid();
     QAV.beginNetworkRequest(request.requestId);
   }

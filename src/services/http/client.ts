@@ -15,7 +15,7 @@ import { describeFailure } from '@/runtime/failures';
 
 import { FaultType, HttpStatusCode } from './faults';
 import { withoutEmpty } from './responseFields';
-import { extractOptions } from './switches';
+import { extractSwitches } from './switches';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -72,9 +72,9 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // `extractOptions` must run after all other interceptors, since they may set pseudo headers such as `_retry`.
+  // `extractSwitches` must run after all other interceptors, since they may set switches.
   // Request interceptors run in reverse order, so add this interceptor first.
-  client.interceptors.request.use(extractOptions);
+  client.interceptors.request.use(extractSwitches);
   client.interceptors.response.use(requireAnswer);
   client.interceptors.response.use(undefined, concealRequest);
   return client;

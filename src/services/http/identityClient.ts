@@ -8,7 +8,7 @@ import {
   responseInterceptorWithActivityIndicator,
 } from './activityIndicator';
 import { createClient } from './client';
-import { isOptionOn } from './switches';
+import { isSwitchOn } from './switches';
 
 /** Creates a client for the identity provider, without token renewal. */
 export function createIdentityClient() {
@@ -19,7 +19,7 @@ export function createIdentityClient() {
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;
     const token = await getItem(StorageKeys.ExchangeAccessToken);
-    if (token && !isOptionOn(request, '_doesNotRequireAuth')) {
+    if (token && !isSwitchOn(request, '_doesNotRequireAuth')) {
       request.headers.set('Authorization', `Bearer ${token}`);
     }
     return request;
