@@ -115,11 +115,12 @@ export type FailureKind = 'refused' | 'noResponse' | 'sessionExpired';
 export function failureKindOf(failure: unknown): FailureKind {
   const status = statusOf(failure) ?? 0;
   if (status === HttpStatusCode.Unauthorized) return 'sessionExpired';
-  const isReading = isAxiosError(failure) && failure.config?.method === 'get';
-  // Firewalls and gateways can also answer GET requests with 403 or 404, so the result is unknown.
-  const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
+  // Firewalls and gateways also answer with 403 or 404, for example during deployments. Their responses lack the
+  // service's own error: `fault` from the shop, `error` from the services that issue tokens.
+  const isBlocked = status === HttpStatusCode.Forbidden || status === HttpStatusCode.NotFound;
+  const isForeign = isBlocked && !faultOf(failure) && !refusalField(failure, 'error');
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
-  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'noResponse' : 'refused';
+  return status < 400 || status >= 500 || isBusy || isForeign ? 'noResponse' : 'refused';
 }
 
 /** Returns a text field from the body of an error response. */
@@ -148,6 +149,3 @@ export const isRefusal = (failure: unknown): boolean =>
 /** Whether the shop itself reports that the requested object doesn't exist. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
-
-/** Whether a 404 comes from a gateway and not from the shop. This happens during deployments. */
-const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

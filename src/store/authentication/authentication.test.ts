@@ -403,6 +403,25 @@ describe('expired tokens', () => {
     expect((await browse()).status).toBe(200);
   });
 
+  test.each([403, 404])(
+    "the customer stays signed in when a gateway's %s page replaces the new tokens",
+    async (status) => {
+      await signIn('tier1@example.com');
+      expireTokens();
+      const network = globalThis.fetch;
+      globalThis.fetch = async (input, init) => {
+        const isRenewal = String(input instanceof Request ? input.url : input).includes('oauth2/token');
+        return isRenewal ? new Response('<html>Blocked</html>', { status }) : network(input, init);
+      };
+      const failed = await Promise.allSettled([browse(), AuthorizationService.getUserInfo()]);
+      globalThis.fetch = network;
+      expect(failed.map((answer) => answer.status)).toEqual(['rejected', 'rejected']);
+      expect((await browse()).status).toBe(200);
+      expect(await AuthorizationService.getUserInfo()).toMatchObject({ Email: 'tier1@example.com' });
+      expect(await stored('auth_token_type')).toBe('credentials');
+    },
+  );
+
   test('the session stays when a single route still answers 401 after the renewal', async () => {
     await signIn('tier1@example.com');
     const network = globalThis.fetch;
