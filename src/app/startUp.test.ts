@@ -14,6 +14,7 @@ import {
   signOut,
 } from '@/store/authentication/AuthenticationSlice';
 import { selectIsBagKnown } from '@/store/cart';
+import { featureFlagReceive } from '@/store/featureFlags';
 import { getPanels } from '@/store/home';
 import { selectReloadKey } from '@/store/network';
 
@@ -213,6 +214,18 @@ test('detects maintenance while the login service is down, and later the end of 
 
   Object.assign(sandbox.sandbox.settings, { down: [], flags: {} });
   await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
+});
+
+test('uses expired feature flags until the gateway responds, but ignores their maintenance flag', async () => {
+  store.dispatch(featureFlagReceive({ FF_CHATBOT: false, FF_MAINTENANCE: false }));
+  const flags = { FF_CHATBOT: 'true', FF_MAINTENANCE: 'true' };
+  await setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
+  Object.assign(sandbox.sandbox.settings, { down: ['gateway'], flags });
+  await initializeApp();
+  await waitUntil(() => sandbox.sentTo('FeatureFlags').length > 1);
+  expect(store.getState().featureFlags).toMatchObject({ FF_CHATBOT: true, FF_MAINTENANCE: false });
+  sandbox.sandbox.settings.down = [];
+  await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
 });
 
 test('delays a sign-in during the launch until a guest session is open', async () => {

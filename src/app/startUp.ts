@@ -79,13 +79,14 @@ const settings = startupTask('Loading the remote settings', async () => {
   connectClients();
   void dispatch(ConfigureSignifydSDK());
   // Remote settings can override feature flags.
-  if (await flags.get()) await dispatch(fetchFeatureFlags());
+  await dispatch(fetchFeatureFlags());
 });
 
 const flags = startupTask('Loading the feature flags', async () => {
-  // The flag list doesn't depend on the remote settings, so load both at the same time.
-  await Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
-  await dispatch(fetchFeatureFlags());
+  // The flag list doesn't depend on the remote settings, so load both at the same time. If the gateway doesn't respond,
+  // the app uses the expired list until a retry succeeds.
+  const loaded = Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
+  await loaded.finally(() => dispatch(fetchFeatureFlags()));
 });
 
 const CHECKS = {

@@ -5,6 +5,7 @@ import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 
 import { allBuildSettings, getBuildSetting } from './buildSettings';
+import { StorageKeys } from './storageKeys';
 
 /** Names of the settings in the remote configuration. */
 export const RemoteConfigKeys = {
@@ -43,7 +44,6 @@ export const RemoteConfigKeys = {
 /** Flag values by name, as the gateway returns them: strings such as "true". */
 export type FlagList = Readonly<Record<string, unknown>>;
 
-const FLAG_CACHE_KEY = 'featureFlags';
 const FLAG_CACHE_LIFE = 4 * 60 * 60 * 1000;
 
 interface Helpers {
@@ -134,15 +134,33 @@ export const initializeAppConfig = (): Promise<void> => fetchSettings().catch(()
 
 let listed: FlagList | undefined;
 
-/** Installs the feature flags and build settings as defaults of the remote configuration. */
+function install(flags: FlagList): void {
+  listed = flags;
+  service.setDefaults(getDefaults(flags));
+}
+
+/**
+ * Installs the feature flags and build settings as defaults of the remote configuration. Requests a new list if the
+ * cached one has expired. Rejects if that fails, but installs the expired list anyway: without flags, features such as
+ * reviews and PayPal are missing.
+ */
 export async function initializeAppFeatureFlags(): Promise<void> {
-  listed = await loadFlagList();
-  service.setDefaults(getDefaults(listed));
+  const { flags: cached, isFresh } = await loadFlagsFromCache();
+  const { FF_MAINTENANCE, ...others } = cached ?? {};
+  // Don't trust a cached maintenance flag: the maintenance may be over.
+  const wasClosed = String(FF_MAINTENANCE) === 'true';
+  if (cached && isFresh && !wasClosed) return install(cached);
+  if (cached) install(others);
+  if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
+  const flags = await helpers.fetchFlagList();
+  install(flags);
+  await saveFlagsToCache(flags);
 }
 
 /** The current values of all feature flags. The remote configuration overrides the gateway's list. */
 export async function getFeatureFlags(): Promise<Record<string, boolean>> {
-  const list = listed ?? (await loadFlagList());
+  const list = listed;
+  if (!list) throw new Error('The feature flags have not been loaded yet.');
   const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));
   return Object.fromEntries(inForce.map(([name, value]) => [name, value.asBoolean()]));
 }
@@ -152,30 +170,16 @@ function getDefaults(flags: FlagList): Record<string, string> {
   return Object.fromEntries(texts) as Record<string, string>;
 }
 
-async function loadFlagList(): Promise<FlagList> {
-  const { flags: cached, isFresh } = await loadFlagsFromCache();
-  // If the cached list has the maintenance flag set, request a new list: the maintenance may be over.
-  const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
-  if (cached && isFresh && !wasClosed) return cached;
-  if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
-  try {
-    const flags = await helpers.fetchFlagList();
-    await saveFlagsToCache(flags);
-    return flags;
-  } catch (error) {
-    // Even an expired list is better than none: without flags, features such as reviews and PayPal are missing.
-    if (cached) return cached;
-    throw error;
-  }
-}
-
 function saveFlagsToCache(flags: FlagList): Promise<void> {
-  return keyValueStore.setItem(FLAG_CACHE_KEY, JSON.stringify({ flags, lastUpdated: new Date().toISOString() }));
+  return keyValueStore.setItem(
+    StorageKeys.FeatureFlags,
+    JSON.stringify({ flags, lastUpdated: new Date().toISOString() }),
+  );
 }
 
 /** The cached flag list. `flags` is missing if there is none or if the list can't be parsed. */
 async function loadFlagsFromCache(): Promise<{ flags?: FlagList; isFresh?: boolean }> {
-  const stored = await keyValueStore.getItem(FLAG_CACHE_KEY);
+  const stored = await keyValueStore.getItem(StorageKeys.FeatureFlags);
   try {
     const record = JSON.parse(stored ?? '{}') as { flags?: FlagList | null; lastUpdated?: string } | null;
     const isFresh = timeSince(Date.parse(record?.lastUpdated ?? '')) <= FLAG_CACHE_LIFE;

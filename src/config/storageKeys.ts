@@ -33,6 +33,8 @@ export const StorageKeys = {
   /** The app version is appended, so that each version shows the notice once. */
   NotificationWasShowedOnPLP: 'NODELETE_notificationWasShowedOnPLP',
   GeoLocationEnabled: 'geoLocationEnabled',
+  /** The cached list of feature flags. Signing out keeps this key, although it has no prefix. */
+  FeatureFlags: 'featureFlags',
   StoresCopy: 'RECEIVE_STORE_LOCATOR_STORES',
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',

@@ -86,7 +86,7 @@ it.each<[string, () => Response]>([
   const old = cached(FOUR_HOURS + 1);
   await setItem('featureFlags', old);
   store.dispatch(featureFlagReceive({ FF_CHATBOT: true }));
-  await initializeAppFeatureFlags();
+  await expect(initializeAppFeatureFlags()).rejects.toThrow('The response');
   await store.dispatch(fetchFeatureFlags());
   expect(store.getState().featureFlags.FF_CHATBOT).toBe(false);
   expect(await getItem('featureFlags')).toBe(old);
@@ -100,7 +100,7 @@ it('a flag for one platform can switch a feature on, but not off if the feature 
 
 it('requests the flags at every start during maintenance, and keeps the old flags if the gateway fails', async () => {
   const load = async () => {
-    await initializeAppFeatureFlags();
+    await initializeAppFeatureFlags().catch(() => undefined);
     await store.dispatch(fetchFeatureFlags());
     return store.getState().featureFlags.FF_MAINTENANCE;
   };

@@ -50,13 +50,14 @@ test('opens the update screen if this app version is no longer supported', async
 });
 
 test.each([
-  ['user7', ['NODELETE_notice', 'reviews of user7']],
-  [undefined, ['NODELETE_notice']],
+  ['user7', ['NODELETE_notice', 'featureFlags', 'reviews of user7']],
+  [undefined, ['NODELETE_notice', 'featureFlags']],
 ])('clearing the session with the stored user id %s keeps only the keys %j', async (userId, kept) => {
   await multiSet([
     ...(userId ? [['UID', userId] as const] : []),
     ['SF_Authorization', 'token'],
     ['NODELETE_notice', 'shown'],
+    ['featureFlags', '{}'],
     ['reviews of user7', '[]'],
   ]);
   await wipeSession();

@@ -31,13 +31,17 @@ export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
   if (data?.shouldForceUpdate) await openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
 };
 
-/** Removes the session and the customer's data from storage. Keeps keys that contain "NODELETE" or the user's id. */
+/**
+ * Removes the session and the customer's data from storage. Keeps the feature flags, and keys that contain "NODELETE"
+ * or the user's id.
+ */
 async function wipeStorage(): Promise<void> {
   // Remove the token type first. If the app is killed halfway, the remaining tokens then don't count as a session.
   await removeItem(StorageKeys.AuthTokenType);
   // The id may already be gone. With an empty id, `includes` would match every key.
   const userId = await getItem(StorageKeys.UID);
-  const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
+  const isKept = (key: string) =>
+    key === StorageKeys.FeatureFlags || key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
   // Remove the session's owner last: other browser tabs treat the sign-out as running until this key is gone.
   await removeItem(StorageKeys.SessionOwner);
