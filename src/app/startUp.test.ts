@@ -228,6 +228,46 @@ test('uses expired feature flags until the gateway responds, but ignores their m
   await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
 });
 
+describe('a request that a service refuses at start-up', () => {
+  /** Refuses up to `times` requests whose URL or body contains the text. Returns the number of refused requests. */
+  const refuse = (text: string, times: number, response: () => Response) => {
+    const network = globalThis.fetch;
+    let count = 0;
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+      const request = new Request(input, init);
+      const isReport = request.url.includes('/records');
+      const isMeant = !isReport && `${request.url} ${await request.clone().text()}`.includes(text);
+      if (!isMeant || count === times) return network(request);
+      count += 1;
+      return response();
+    });
+    return () => count;
+  };
+  afterEach(() => jest.restoreAllMocks());
+
+  test.each([
+    // The app sends this query again after renewing the token.
+    ["the customer's roles", 'currentUser', () => Response.json({ errors: [{ message: 'Unauthorized' }] }), 2],
+    ["the customer's profile", 'getCCProfileInfo', () => Response.json([], { status: 400 }), 1],
+    ['the product badges', 'BadgesRanking', () => Response.json({ message: 'Wrong' }, { status: 400 }), 1],
+  ])('is not repeated: %s', async (_name, text, response, expected) => {
+    await signInAndRestart();
+    await runPendingStartupTasks();
+    const refusals = refuse(text, Infinity, response);
+    await initializeApp();
+    await runPendingStartupTasks();
+    await runPendingStartupTasks();
+    expect(refusals()).toBe(expected);
+  });
+
+  test('is repeated if the app would otherwise have no session', async () => {
+    const refusals = refuse('hint=guest', 3, () => Response.json({ error: 'invalid_request' }, { status: 400 }));
+    await initializeApp();
+    await waitUntil(async () => (await getItem('auth_token_type')) === 'guest');
+    expect(refusals()).toBe(3);
+  });
+});
+
 test('delays a sign-in during the launch until a guest session is open', async () => {
   sandbox.sandbox.settings.delayMs = 20;
   const started = initializeApp();

@@ -1,8 +1,12 @@
 import { LogService } from '@/runtime/LogService';
+import { failureKindOf } from '@/services/http/client';
 
-/** A task that must succeed once per launch. */
+/**
+ * A task that must succeed once per launch. A task also counts as done if a service has refused its request: the
+ * service would refuse each repetition, too.
+ */
 export interface StartupTask {
-  /** Runs the task unless it has succeeded. Concurrent callers share one attempt. Resolves to false on failure. */
+  /** Runs the task unless it is done. Concurrent callers share one attempt. Resolves to false if a retry is needed. */
   get(): Promise<boolean>;
   /** Makes the next `get` run the task again, unless an attempt is still running. */
   renew(): void;
@@ -14,24 +18,25 @@ export function startupTask(
   work: () => Promise<unknown>,
   { category = 'AUTHENTICATION', text = `${name} failed` } = {},
 ): StartupTask {
-  let isThere = false;
+  let isDone = false;
   let running: Promise<boolean> | undefined;
 
   async function attempt(): Promise<boolean> {
     try {
       await work();
-      isThere = true;
+      isDone = true;
     } catch (error) {
       LogService.info(category, text, error);
+      isDone = failureKindOf(error) === 'refused';
     }
     running = undefined;
-    return isThere;
+    return isDone;
   }
 
   return {
-    get: async () => isThere || (running ??= attempt()),
+    get: async () => isDone || (running ??= attempt()),
     renew: () => {
-      isThere = false;
+      isDone = false;
     },
   };
 }

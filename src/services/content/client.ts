@@ -4,6 +4,7 @@ import { getItem } from '@/platform/keyValueStore';
 import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
 
 import { plainClient } from '../http/client';
+import { HttpStatusCode } from '../http/faults';
 import type { CategoryListBlock, Changeset, ContentFlag, ContentScreen, HomeBlock, Storefront } from './blocks';
 import {
   ADDRESS_VALIDATION,
@@ -50,13 +51,18 @@ export async function createBFFClient(): Promise<void> {
   client = {
     async query<Data>(request: GraphRequest) {
       let answer = await send<Data>(address, request);
+      let isSessionValid = true;
       if (answer.errors.some(({ message }) => message === EXPIRED)) {
-        await commerceCloudRefresh(answer.token);
+        isSessionValid = !!(await commerceCloudRefresh(answer.token));
         // Retry only once, to avoid an endless loop of token renewals.
         answer = await send<Data>(address, request);
       }
       const { data, errors, status } = answer;
-      if (errors.length > 0) throw new Error(errors.map(({ message }) => message).join('\n'));
+      if (errors.length > 0) {
+        const message = errors.map((error) => error.message).join('\n');
+        // GraphQL reports refusals with status 200. Replace it, so that callers recognise the refusal.
+        throw Object.assign(new Error(message), isSessionValid && { status: HttpStatusCode.BadRequest });
+      }
       if (!data) throw Object.assign(new Error('The content backend returned no data.'), { status });
       return { data };
     },

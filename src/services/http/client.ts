@@ -99,9 +99,8 @@ export const formBody = (fields: Record<string, string>): string => new URLSearc
 
 export const FORM = 'application/x-www-form-urlencoded';
 
-/** HTTP status of a failed request; undefined if there was no response. */
-export const statusOf = (failure: unknown): number | undefined =>
-  isAxiosError(failure) ? failure.response?.status : undefined;
+/** HTTP status of a failed request, or of its description; undefined if there was no response. */
+export const statusOf = (failure: unknown): number | undefined => describeFailure(failure).status;
 
 /**
  * What a failure means for the requested operation:

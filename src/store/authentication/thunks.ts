@@ -349,10 +349,14 @@ export const updateUserContactProfile = createAsyncThunk<true, ContactFields, De
 );
 
 /** Loads the customer's roles at the content backend. Editors may preview drafts. */
-export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authentication/getUserRoles', async () => {
-  if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
-  return { roles: (await fetchUserRoles()) ?? null };
-});
+export const getUserRoles = createAsyncThunk<{ roles: string[] | null }, void, Described>(
+  'Authentication/getUserRoles',
+  async () => {
+    if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
+    return { roles: (await fetchUserRoles()) ?? null };
+  },
+  described,
+);
 
 export const updatePushPreference = createAsyncThunk<void, void, Described>(
   'Authentication/pushPreference',

@@ -4,6 +4,7 @@ import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import type { PersonalInfo } from '@/domain/customer';
 import { getLocale } from '@/localisation/locale';
+import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
@@ -49,7 +50,11 @@ export function setAnalyticsCustomer({ loyalty }: IdentityUserInfo): void {
 }
 
 /** Reloads the customer's record, which other apps and the web shop can change as well. */
-export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState; dispatch: AppDispatch }>(
+export const fetchProfile = createAsyncThunk<
+  KnownCustomer,
+  void,
+  { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription }
+>(
   'UserProfile/fetchProfile',
   (_, { dispatch, getState }) =>
     logged('UserProfile.fetchProfile', 'Error fetching profile on the server', async () => {
@@ -65,6 +70,7 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
       void dispatch(fetchOlderProfile({}, identity));
       return toKnownCustomer(identity);
     }),
+  { serializeError: describeFailure },
 );
 
 /** Changes the language of letters and e-mails. The app itself uses the device's language. */
