@@ -104,8 +104,7 @@ let running: Promise<void> | undefined;
 let hasArrived = false;
 
 /**
- * Resolves when the remote values have been fetched since launch. Await this before a sign-in, because the values
- * cached by an earlier launch can lack secrets such as `ADMIN_TOKEN`. Rejects if the request fails; the next call then
+ * Resolves when the remote values have been fetched since launch. Rejects if the request fails; the next call then
  * fetches again.
  */
 export function remoteSettings(): Promise<void> {

@@ -46,9 +46,8 @@ export async function activateStored(): Promise<boolean> {
   if (lastFetch > 0) return true;
   try {
     const { values, time } = JSON.parse((await getItem(KEPT)) ?? '{}') as { values?: Values; time?: number };
-    if (!values || timeSince(time ?? 0) >= minimumFetchInterval) return false;
-    if (lastFetch === 0) active = values;
-    return true;
+    if (values && lastFetch === 0) active = values;
+    return !!values && timeSince(time ?? 0) < minimumFetchInterval;
   } catch {
     return false;
   }

@@ -1,4 +1,9 @@
 import { remoteSettings } from '@/config/remoteConfig';
+import { withTimeout } from '@/platform/fetchWithTimeout';
+
+import { adminToken } from './loginSettings';
+
+const SETTINGS_TIMEOUT_MS = 5000;
 
 let shopperIsKnown: Promise<unknown> = Promise.resolve();
 
@@ -10,10 +15,16 @@ export function delaySignIns(until: Promise<unknown>): void {
   shopperIsKnown = until.catch(() => undefined);
 }
 
+/** Waits for the remote settings, unless the device still has those of an earlier launch. Never rejects. */
+async function waitForSettings(): Promise<void> {
+  // This token has no build setting, and isn't stored on every device.
+  if (!adminToken()) await withTimeout(remoteSettings(), SETTINGS_TIMEOUT_MS).catch(() => undefined);
+}
+
 /**
- * Call this before the first request of a sign-in or registration. Waits until the remote settings are loaded and
- * start-up has finished its work on the session. Rejects if the remote settings can't be loaded.
+ * Call this before the first request of a sign-in or registration. Waits until start-up has finished its work on the
+ * session, and for missing remote settings.
  */
 export async function readyForSignIn(): Promise<void> {
-  await Promise.all([shopperIsKnown, remoteSettings()]);
+  await Promise.all([shopperIsKnown, waitForSettings()]);
 }
