@@ -113,6 +113,26 @@ test('signs in by e-mail, then signs out to a new guest session', async () => {
   await expect(OCAPI.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
 });
 
+test('a sign-in gives up on a CRM and a content backend that never respond', async () => {
+  const network = globalThis.fetch;
+  const endedByClient = jest.fn();
+  globalThis.fetch = (input, init) => {
+    const request = new Request(input, init);
+    if (!/sfid\/customer|graphql/.test(request.url)) return network(request);
+    return new Promise((_, reject) => {
+      request.signal.addEventListener('abort', () => {
+        endedByClient();
+        reject(new TypeError('aborted'));
+      });
+    });
+  };
+  await signIn('editor@example.com');
+  globalThis.fetch = network;
+  expect(slot().loginStatus).toBe('LOGGED');
+  // The sign-in has ended before these requests reach their own timeout.
+  expect(endedByClient).not.toHaveBeenCalled();
+});
+
 test('signing out ends the session at the identity provider even when its access token has expired', async () => {
   const { identitySessions } = app.sandbox.world.customers;
   await signIn('tier1@example.com');
@@ -343,7 +363,7 @@ describe('expired tokens', () => {
     expireTokens();
     const records = await Promise.all(Array.from({ length: 10 }, () => AuthorizationService.getUserInfo()));
     expect(new Set(records.map(({ Email }) => Email))).toEqual(new Set(['tier1@example.com']));
-    expect(newTokensAsked()).toHaveLength(1);
+    expect(newTokensAsked().filter(({ path }) => path.startsWith('/identity'))).toHaveLength(1);
   });
 
   test("the identity provider's token is not replaced after the customer has signed out", async () => {

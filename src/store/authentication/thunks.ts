@@ -7,6 +7,7 @@ import { USER_TYPES } from '@/constants/app';
 import { KEYS, TABS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
+import { withTimeout } from '@/platform/fetchWithTimeout';
 import { getItem, multiRemove, removeItem, setItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
@@ -75,6 +76,9 @@ type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType:
 /** Type argument for `createAsyncThunk` if the rejected action contains a value for the form or the store. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
+/** How long a sign-in waits for the CRM and the content backend. */
+const EXTRAS_TIMEOUT_MS = 5000;
+
 const customerId = (): AppThunk<string> => (_dispatch, getState) => getState().userProfile.customerID ?? '';
 
 /** Last steps of every sign-in, after the sessions at the identity provider and at the shop are open. */
@@ -88,8 +92,9 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   };
   const isBagRead = succeeds(logged(CATEGORY, 'The bag could not be read', findBag));
   void dispatch(fetchWishlist());
-  await serviceCloudCustomerUpdate(identity);
-  await dispatch(getUserRoles());
+  // Both continue in the background after the timeout: the sign-in doesn't depend on their results.
+  const extras = Promise.all([serviceCloudCustomerUpdate(identity), dispatch(getUserRoles())]);
+  await succeeds(withTimeout(extras, EXTRAS_TIMEOUT_MS));
   // Sign out if a service has refused a session during these steps, or if the identity provider requires a new sign-in.
   const isWhole = !identity.error?.logout_required && (await hasCustomerSession());
   if (!isWhole) await dispatch(signOut());
