@@ -1,3 +1,4 @@
+import type { NavigationProp } from '@react-navigation/native';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { type ComponentProps, useEffect, useState } from 'react';
 import { Text } from 'react-native';
@@ -32,9 +33,12 @@ interface MockScreenProps {
 }
 function mockScreen({ navigation, route }: MockScreenProps) {
   if (route.params?.id === mockBrokenProduct) throw new Error('This product breaks the screen');
+  mockNavigation = navigation;
   return <BackButton navigation={navigation} />;
 }
 let mockBrokenProduct: string | undefined = 'none';
+/** The `navigation` prop of the screen that was rendered last. */
+let mockNavigation: MockScreenProps['navigation'];
 const mockWindow = { open: (_isBroken: boolean) => undefined as void };
 jest.mock('./AppWindows', () => ({ AppWindows: MockWindows }));
 function MockWindows() {
@@ -204,14 +208,18 @@ it('opens modal screens on top of each other and closes them one by one', async 
 });
 
 it.each(['MaintenanceModal', 'ForceUpdateModal'] as const)(
-  'opens no other screen while the %s is open',
+  'opens no other screen while the %s is open, even if a screen below it navigates',
   async (closed) => {
+    await navigate('ProfileStack');
+    const profile = mockNavigation as NavigationProp<RouteParams>;
     await inAct(() => {
       NavigationService.navigate('ModalsStack', { screen: closed });
       NavigationService.navigate('WishlistScreen');
     });
     await navigate('ModalsStack', { screen: 'ReceiptScreen' });
     await push('ProductPage', { id: '1' });
+    await inAct(() => profile.navigate('LoginStack'));
+    await inAct(() => profile.navigate('HomeStack'));
     expect(path()).toEqual(['StackNavigation', 'MainTabNavigator > ModalsStack', closed]);
   },
 );
