@@ -237,6 +237,13 @@ it('invites guests to join when the app opens, but not when a sign-out or a link
   await pressBack();
   expect(place()).toBe('HomeScreen');
   await waitFor(() => expect(invitation()).toBeNull());
+  // An expired session signs the customer out without opening the profile.
+  await act(() => store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' })));
+  await act(() => store.dispatch(signOut()));
+  expect(invitation()).toBeNull();
+  await turn('background');
+  await turn('active');
+  expect(invitation()).toBeVisible();
 });
 
 it.each([

@@ -5,6 +5,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { NAV } from '@/constants/navigation';
 import { QAVModal } from '@/core/components/overlays/QAVModal';
+import { useSignOuts } from '@/core/shared/useSignOuts';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -37,6 +38,12 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
     dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && !isFirstStart && navigation.isFocused()));
   });
   useEffect(() => invite(), [isGuest, isBarred]);
+
+  // An expired session signs the customer out on any screen. The invitation would cover the message about the session.
+  const signOuts = useSignOuts();
+  useEffect(() => {
+    if (signOuts) navigation.setParams({ justLoggedOut: true });
+  }, [navigation, signOuts]);
 
   const onForeground = useEffectEvent((isActive: boolean) => {
     if (!isActive) dispatch(setLoyaltyPopupVisible(false));
