@@ -4,7 +4,12 @@ import { formatName, formatPhone, typedZipCode } from '@/utilities/fieldRules';
 
 import { useFormattedText } from './useFormattedText';
 
-jest.mock('@/platform/os', () => ({ isBrowser: true }));
+let mockIsBrowser = true;
+jest.mock('@/platform/os', () => ({
+  get isBrowser() {
+    return mockIsBrowser;
+  },
+}));
 
 const zipCode = (text: string) => typedZipCode(text, 'US');
 const postalCode = (text: string) => typedZipCode(text, 'CA');
@@ -51,4 +56,24 @@ test.each([
   [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],
 ])('with the format %p, the text "%s" and the keys "%s" result in "%s"', async (format, start, keys, expected) => {
   expect(await press(keys, start, format)).toBe(expected);
+});
+
+test.each([
+  ['Backspace', 'H2T 2M4', 'H2T|2M4', 'H22 M4', postalCode],
+  ['Backspace', '(416)555-0134', '(416)555|0134', '(416)550-134', formatPhone],
+  ['pasting or autofill', 'H2T 2M4', 'H2T2M4|', 'H2T 2M4', postalCode],
+  ['pasting or autofill', '(416)555-0134', '(416)5550134|', '(416)555-0134', formatPhone],
+])('after %s, "%s" with the input "%s" becomes "%s"', async (_, value, input, expected, format) => {
+  const text = input.replace('|', '');
+  const caret = input.indexOf('|');
+  const inBrowser = { target: { selectionEnd: caret, setSelectionRange: jest.fn() }, nativeEvent: {} };
+  const onPhone = { target: {}, nativeEvent: { selection: { start: caret, end: caret } } };
+  for (const event of [inBrowser, onPhone]) {
+    mockIsBrowser = event === inBrowser;
+    const onChange = jest.fn();
+    const { result } = await renderHook(() => useFormattedText(value, format, onChange));
+    result.current.onChange?.(event as never);
+    result.current.onChangeText?.(text);
+    expect(onChange.mock.calls).toEqual([[expected]]);
+  }
 });

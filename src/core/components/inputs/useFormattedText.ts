@@ -8,9 +8,11 @@ interface BrowserField {
   selectionEnd: number | null;
   setSelectionRange: (start: number, end: number) => void;
 }
-interface BrowserChange {
+interface TextChange {
+  /** The input. Only browsers provide the caret here. */
   target: BrowserField;
-  nativeEvent: { inputType?: string };
+  /** Browsers provide the type, phones the selection after the change. */
+  nativeEvent: { inputType?: string; selection?: { end: number } };
 }
 type PhoneField = HostInstance & { setSelection: (start: number, end: number) => void };
 
@@ -41,20 +43,23 @@ export function useFormattedText(
   format: (text: string) => string,
   onChange: (text: string) => void,
 ): Pick<TextInputProps, 'onChange' | 'onChangeText'> {
-  const change = useRef<BrowserChange>(undefined);
+  const change = useRef<TextChange>(undefined);
 
   return {
     // Fires right before `onChangeText`.
-    onChange: isBrowser ? (event) => void (change.current = event as unknown as BrowserChange) : undefined,
+    onChange: (event) => void (change.current = event as unknown as TextChange),
 
     onChangeText: (text) => {
-      const field = change.current?.target;
+      const { target, nativeEvent } = change.current ?? {};
+      const field = isBrowser ? target : undefined;
       let typed = text;
       let caret = field?.selectionEnd ?? undefined;
+      const deleted = [...value].findIndex((character, place) => character !== text[place]);
+      // Pasting or filling in the same text without the character also shortens the text, but moves the caret to its end.
+      const isDeletion = text.length === value.length - 1 && deleted === (caret ?? nativeEvent?.selection?.end);
       // The format would restore the deleted character, so delete its neighbour as well.
-      if (text.length === value.length - 1 && format(text) === value) {
-        const deleted = [...value].findIndex((character, place) => character !== text[place]);
-        const isForward = change.current?.nativeEvent.inputType === 'deleteContentForward';
+      if (isDeletion && format(text) === value) {
+        const isForward = nativeEvent?.inputType === 'deleteContentForward';
         caret = Math.max(0, isForward ? deleted : deleted - 1);
         if (deleted || isForward) typed = text.slice(0, caret) + text.slice(caret + 1);
       }
