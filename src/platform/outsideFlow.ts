@@ -6,14 +6,18 @@ import { timeSince } from './clock';
  */
 const AFTERWARDS_MS = 30_000;
 
-let running = 0;
+const running = new Set<{ isInUse: () => boolean }>();
 let lastEnd = -Infinity;
 
-/** Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost. */
-export function preventRestart(): () => void {
-  running += 1;
+/**
+ * Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost.
+ * Restarts are possible while `isInUse` returns false.
+ */
+export function preventRestart(isInUse = () => true): () => void {
+  const page = { isInUse };
+  running.add(page);
   return () => {
-    running -= 1;
+    running.delete(page);
     lastEnd = Date.now();
   };
 }
@@ -39,4 +43,5 @@ export function postponeRestart(): void {
   lastEnd = Date.now();
 }
 
-export const isInOutsideFlow = (): boolean => running > 0 || timeSince(lastEnd) < AFTERWARDS_MS;
+export const isInOutsideFlow = (): boolean =>
+  [...running].some(({ isInUse }) => isInUse()) || timeSince(lastEnd) < AFTERWARDS_MS;

@@ -7,6 +7,7 @@ import { ScrollView } from 'react-native';
 import * as country from '@/config/country';
 import { ROW_HEIGHT } from '@/core/components/inputs/Wheel';
 import { pressBackKey } from '@/platform/backKey';
+import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { emailSignIn, signOut, socialSignIn } from '@/store/authentication/AuthenticationSlice';
@@ -326,6 +327,31 @@ it('offers the contact topics that customer service knows', async () => {
     'Order Number: numeric, off, Comments',
     'Comments: default, off, ',
   ]);
+});
+
+it('prevents updates from restarting the app while a form contains text, but not from another tab', async () => {
+  const show = (name: 'ProfileStack' | 'ShopStack') => act(async () => NavigationService.navigate(name));
+  // Restarts are also blocked for 30 seconds after a form was closed or emptied.
+  const isBlockedForLong = () => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    const isBlocked = isInOutsideFlow();
+    clock.mockRestore();
+    return isBlocked;
+  };
+  open('MainTabNavigator', 'ProfileStack', 'ContactUs');
+  await screen.findByTestId('contact-comments');
+  expect(isBlockedForLong()).toBe(false);
+  await typeInto('contact-comments', 'The parcel was open.');
+  expect(isBlockedForLong()).toBe(true);
+  await press(screen.getByTestId('contact-topic'));
+  await screen.findByText('Refund Inquiry');
+  expect(isBlockedForLong()).toBe(true);
+  await show('ShopStack');
+  expect(isBlockedForLong()).toBe(false);
+  await show('ProfileStack');
+  expect(isBlockedForLong()).toBe(true);
+  await typeInto('contact-comments', '');
+  expect(isBlockedForLong()).toBe(false);
 });
 
 it('removes the saved card that was swiped', async () => {

@@ -2,7 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 
 import type { Focusable, FormInputProps } from '@/core/components/inputs/formInput';
+import { preventRestart } from '@/platform/outsideFlow';
 import { moveScreenReader } from '@/platform/screenReader';
+import { NavigationService } from '@/routing/NavigationService';
 
 export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 
@@ -28,6 +30,11 @@ export function useFormInputs<Values extends object>(
   setValue: <Field extends keyof Values & string>(name: Field, value: Values[Field]) => void,
 ) {
   type Name = keyof Values & string;
+  const [start] = useState(values);
+  const isChanged = (Object.keys(values) as Name[]).some((name) => !isSame(values[name], start[name]));
+  // Prevent updates from restarting the app, for example while the customer copies a postal code from another app.
+  useEffect(() => (isChanged ? preventRestart(NavigationService.sameTab()) : undefined), [isChanged]);
+
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
   /** The inputs by name, in the order in which they were first mounted. Null for unmounted inputs. */
   const inputs = useRef(new Map<string, Focusable | null>());
@@ -68,6 +75,7 @@ export function useFormInputs<Values extends object>(
 
   return {
     values,
+    isChanged,
     setValue,
     touch,
 
@@ -114,8 +122,7 @@ export function useFormFields<Values extends object>(
   check: (values: Values) => FieldErrors<Values>,
 ) {
   type Name = keyof Values & string;
-  const [start] = useState(startValues);
-  const [values, setValues] = useState(start);
+  const [values, setValues] = useState(startValues);
 
   const errors = check(values);
   const isValid = Object.values(errors).every((message) => !message);
@@ -129,7 +136,6 @@ export function useFormFields<Values extends object>(
     ...inputs,
     errors,
     isValid,
-    isChanged: names.some((name) => !isSame(values[name], start[name])),
 
     /** Calls `send` with the values if all of them are valid. Otherwise shows the errors, as `check` does. */
     submit(send: (values: Values) => void, lead?: () => void): void {

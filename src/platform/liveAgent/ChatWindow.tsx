@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Modal } from '../Modal';
+import { preventRestart } from '../outsideFlow';
 import { endChat, type OpenChat, sendChatMessage, subscribeChat } from './chat';
 
 const TEXTS = {
@@ -51,6 +52,7 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
   const [state, setState] = useState<'idle' | 'sending' | 'notSent'>('idle');
   const list = useRef<ScrollView>(null);
   const canSend = text.trim() !== '' && state !== 'sending';
+  useEffect(() => preventRestart(), []);
 
   const send = async () => {
     if (!canSend) return;
