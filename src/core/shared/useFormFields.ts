@@ -78,6 +78,7 @@ export function useFormInputs<Values extends object>(
     isChanged,
     setValue,
     touch,
+    markTouched,
 
     /** Hides all errors, as in an untouched form. */
     untouch: (): void => setTouched(new Set()),

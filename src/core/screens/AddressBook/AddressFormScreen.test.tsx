@@ -116,14 +116,16 @@ test('shows an address as default or deleted even if the response to the change 
   fetch.mockRestore();
 });
 
-test('clears the street together with its suggestions', async () => {
+test('clears the street together with its suggestions, without an error', async () => {
   store.dispatch(setAddressForm(saved()[1]!));
   await open();
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
   for (const text of ['2', '218 queen']) await type('address1', text);
   await screen.findByTestId('address-suggestion-0');
   expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).not.toContain('isBillingAddress');
+  await act(async () => void fireEvent(screen.getByTestId('address_form_address1_input'), 'blur'));
   await act(async () => void fireEvent.press(screen.getByRole('button', { name: 'Clear' })));
   expect(screen.getByTestId('address_form_address1_input').props.value).toBe('');
+  expect(screen.queryByText('Address Line 1 empty')).toBeNull();
   expect(screen.queryByTestId('address-suggestion-0')).toBeNull();
 });

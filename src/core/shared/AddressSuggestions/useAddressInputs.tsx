@@ -20,7 +20,7 @@ interface AddressInputsOptions {
  * suggestion fills in the other fields. Each form arranges the fields itself and has its own texts.
  */
 export function useAddressInputs(
-  { values, input, setValue, touch }: FormInputs<AddressFormRecord>,
+  { values, input, setValue, touch, markTouched }: FormInputs<AddressFormRecord>,
   { isBillingAddress, fieldAfterSuggestion }: AddressInputsOptions = {},
 ) {
   const country = countryOf(values);
@@ -99,6 +99,8 @@ export function useAddressInputs(
         ? () => {
             suggestions.clear();
             setValue('addressOne', '');
+            // Don't show an error for the empty field before the customer leaves it again.
+            markTouched('addressOne', false);
           }
         : undefined,
     /** Render this directly below the street. */
