@@ -138,7 +138,7 @@ export function DropDown<Value extends string | number>({
         testID={testID}
       >
         <View style={[styles.value, valueContainerStyle]}>
-          <Text style={[styles.text, chosen ? valueStyle : [styles.placeholder, placeholderStyle]]} numberOfLines={1}>
+          <Text style={[styles.text, chosen ? valueStyle : [styles.placeholder, placeholderStyle]]} numberOfLines={2}>
             {chosen?.label ?? placeholder}
           </Text>
         </View>
@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: COLORS.WHITE,
   },
-  value: { flex: 1, paddingHorizontal: 14 },
+  value: { flex: 1, paddingHorizontal: 14, paddingVertical: 4 },
   text: { color: COLORS.BLACK, ...textStyles.bodyStrong },
   placeholder: { color: COLORS.BOULDER },
   arrow: { width: 46, alignItems: 'center', justifyContent: 'center' },
