@@ -29,7 +29,7 @@ export async function shareContent(content: SharedContent): Promise<{ app?: stri
     cancelIndex: 2,
   });
   if (choice === 0) {
-    await copy(text);
+    await copy(content.url ?? text);
     return { app: 'copy', shared: true };
   }
   if (choice === 1) {
