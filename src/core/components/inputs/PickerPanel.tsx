@@ -10,6 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { Modal } from '@/platform/Modal';
 
+import { focusWheel } from './browserKeys';
 import { Wheels } from './Wheel';
 
 interface PickerWindowProps {
@@ -50,7 +51,7 @@ export function PickerPanel({ title, onConfirm, onCancel, children, testID, conf
       style={[styles.panel, { paddingBottom: insets.bottom + 16 }]}
       aria-modal
       aria-label={title}
-      tabIndex={-1}
+      {...focusWheel}
       testID={testID}
     >
       <View style={styles.header}>

@@ -154,6 +154,21 @@ interface Stop extends Focusable {
   querySelector: (selector: string) => Stop | null;
   querySelectorAll: (selector: string) => Iterable<Stop>;
 }
+
+/**
+ * For the panel of a picker. In browsers, the panel gets the focus when the picker has opened, and passes the focus on
+ * to the first wheel. The customer can then type a name immediately.
+ */
+export const focusWheel: object = {
+  tabIndex: -1,
+  onFocus({ target, currentTarget }: { target: Stop; currentTarget: Stop }) {
+    if (!isBrowser || target !== currentTarget) return;
+    const wheel = currentTarget.querySelector('[role="slider"]');
+    // React Native Web focuses the next element if the panel loses the focus immediately.
+    queueMicrotask(() => wheel?.focus());
+  },
+};
+
 interface TabEvent {
   nativeEvent: { key: string; shiftKey: boolean };
   target: Stop;
