@@ -140,7 +140,7 @@ ${product.style.description[visit.language]}`,
         if (path[0] === 'p') return showProduct(reply, visit, last.replace(/\.html$/, ''));
         const small = Object.hasOwn(SMALL_PAGES, last) && SMALL_PAGES[last]?.[visit.language];
         if (small) return show(reply, visit, small, `<h1>${small}</h1>`);
-        const policy = policyPages(brand, visit.language).get(last);
+        const policy = policyPages(brand, visit.language, visit.country).get(last);
         if (policy) return show(reply, visit, policy.title, `<h1>${policy.title}</h1>${policy.body}`);
         return showCategory(reply, visit, last);
       };

@@ -1,5 +1,6 @@
 import { brandName } from '../world/basics';
-import type { Brand, Language } from '../world/types';
+import { FREE_SHIPPING_FROM, SHIPPING_METHODS } from '../world/shipping';
+import type { Brand, Country, Language } from '../world/types';
 
 type Page = { title: string; body: string };
 type Part = readonly [heading: string, text: string];
@@ -9,8 +10,18 @@ const page = (title: string, parts: readonly Part[]): Page => ({
   body: parts.map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`).join('\n'),
 });
 
-const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
-  en: (name) => ({
+/** Describes how the shop ships parcels in a country. */
+const shippingParts = (language: Language, country: Country): Part[] =>
+  SHIPPING_METHODS.filter(({ id, countries }) => countries.includes(country) && id !== 'EGiftCard').map(
+    ({ name, description, isFreeOnLargeOrders }) => {
+      const from = FREE_SHIPPING_FROM.everybody;
+      const free = { en: ` Free from $${from}.`, fr: ` Gratuite dès ${from} $.` }[language];
+      return [name[language], `${description[language]}.${isFreeOnLargeOrders ? free : ''}`];
+    },
+  );
+
+const TEXTS: Record<Language, (name: string, shipping: readonly Part[]) => Record<string, Page>> = {
+  en: (name, shipping) => ({
     FAQ: page('Help and questions', [
       [
         'Where is my order?',
@@ -29,11 +40,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
         `You earn points with every purchase at ${name} and turn them into dollars off at checkout. Joining is free.`,
       ],
     ]),
-    'shipping-policy': page('Shipping', [
-      ['Standard', 'Two to five business days. Free over $75.'],
-      ['Next day', 'Order before noon, on business days, in larger cities.'],
-      ['Pick up in store', 'Free. We write to you as soon as your order is ready.'],
-    ]),
+    'shipping-policy': page('Shipping', shipping),
     'return-policy': page('Returns', [
       ['30 days', 'Unworn pieces with their tags come back for a refund, by mail or in any store.'],
       ['Final sale', 'Pieces marked final sale, swimwear without its hygienic liner and gift cards can’t be returned.'],
@@ -52,7 +59,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
       ['Rewards', 'Points have no cash value and expire after twelve months without a purchase.'],
     ]),
   }),
-  fr: (name) => ({
+  fr: (name, shipping) => ({
     FAQ: page('Aide et questions', [
       [
         'Où est ma commande?',
@@ -71,11 +78,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
         `Chaque achat chez ${name} donne des points, à échanger contre des rabais à la caisse. L’adhésion est gratuite.`,
       ],
     ]),
-    'shipping-policy': page('Livraison', [
-      ['Standard', 'De deux à cinq jours ouvrables. Gratuite dès 75 $.'],
-      ['Le lendemain', 'Commandez avant midi, les jours ouvrables, dans les grandes villes.'],
-      ['Ramassage en magasin', 'Gratuit. Nous vous écrivons dès que la commande est prête.'],
-    ]),
+    'shipping-policy': page('Livraison', shipping),
     'return-policy': page('Retours', [
       [
         '30 jours',
@@ -106,8 +109,8 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
 };
 
 /** Returns the legal and help pages that the app links to, by file name. */
-export function policyPages(brand: Brand, language: Language): Map<string, Page> {
-  const pages = TEXTS[language](brandName(brand));
+export function policyPages(brand: Brand, language: Language, country: Country): Map<string, Page> {
+  const pages = TEXTS[language](brandName(brand), shippingParts(language, country));
   // Offer each page under both brands' prefixes, since some links use the other brand's prefix.
   return new Map(
     Object.entries(pages).flatMap(([name, one]) => ['kst', 'tov'].map((prefix) => [`${prefix}-${name}.html`, one])),
