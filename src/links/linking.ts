@@ -8,31 +8,37 @@ import { startOpening } from './newestOpening';
 import { deepLinkFromPushNotification } from './pushMessages';
 import { whenAppIsReady } from './whenAppIsReady';
 
-const OWN_SCHEME = `${getBrand()}://`;
-const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
+/** Links with the app's own scheme: their paths, and the screens that "screen/NAME" can open. */
+const linkingConfiguration = {
+  prefix: `${getBrand()}://`,
+  paths: ['category', 'screen', 'product'],
+  screens: [
+    NAV.KEYS.HOME,
+    NAV.KEYS.SHOP_CATEGORIES,
+    NAV.KEYS.PROFILE,
+    NAV.KEYS.WISHLIST,
+    NAV.KEYS.ORDER_HISTORY,
+    NAV.STACKS.SEARCH_STACK,
+  ],
+} as const;
 
 /** True for links such as "kestrine://product/ID", which can be opened without resolving redirects. */
-export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
-
-const LINKED_SCREENS = [
-  NAV.KEYS.HOME,
-  NAV.KEYS.SHOP_CATEGORIES,
-  NAV.KEYS.PROFILE,
-  NAV.KEYS.WISHLIST,
-  NAV.KEYS.ORDER_HISTORY,
-  NAV.STACKS.SEARCH_STACK,
-] as const;
+export function isOwnLink(url: string): boolean {
+  const { prefix, paths } = linkingConfiguration;
+  return paths.some((path) => url.startsWith(prefix + path));
+}
 
 const FOR_CUSTOMERS: readonly string[] = [NAV.KEYS.WISHLIST, NAV.KEYS.ORDER_HISTORY];
 
 /**
  * Opens a link with the app's own scheme. "product/ID" and "category/ID" work as in push messages. "screen/NAME" opens
- * the screen NAME if `LINKED_SCREENS` contains it, otherwise the bag.
+ * the screen NAME if `linkingConfiguration` contains it, otherwise the bag.
  */
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    const name = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
-    const screen = LINKED_SCREENS.find((linked) => linked === name);
+    const { prefix, screens } = linkingConfiguration;
+    const name = /^screen\/(\w+)/.exec(url.slice(prefix.length))?.[1];
+    const screen = screens.find((linked) => linked === name);
     if (!screen) return dispatch(deepLinkFromPushNotification(url));
     const isNewest = startOpening();
     await whenAppIsReady();
