@@ -178,6 +178,7 @@ it('follows redirects, ignores further links for five seconds, and opens the hom
   await openLink('https://short.test/gift');
   await openLink('https://short.test/gift');
   expect(opened).toEqual(['Giftcard']);
+  expect(mockLog.at(-1)).toContain('openLink - Ignored');
 
   for (const [at, status, place] of [
     [20_000, 498, 'HomeScreen'],

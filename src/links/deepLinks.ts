@@ -210,7 +210,10 @@ let lastLinkTakenAt = -Infinity;
  * is null.
  */
 export async function openLink(url: string | null): Promise<void> {
-  if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;
+  if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) {
+    if (url) log('openLink - Ignored, less than 5 seconds after the last link', addressForLog(url));
+    return;
+  }
   lastLinkTakenAt = Date.now();
   if (!url) return;
   const isNewest = startOpening();
