@@ -10,13 +10,13 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
-interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'variant' | 'isBusy' | 'isInSheet'> {
+interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'isBusy' | 'isInSheet'> {
   icon?: ImageSourcePropType | DrawnIcon;
   /** Shows an animated ellipsis instead of the caption. Only works for buttons of the type `TEXT_BTN`. */
   isFiltering?: boolean;
 }
 
-/** A plain button that works inside bottom sheets and can show an animated ellipsis while a request is running. */
+/** A button that works inside bottom sheets and can show an animated ellipsis while a request is running. */
 export function EllipsisButton({
   type = STYLES.ICON_TEXT_BTN,
   caption,

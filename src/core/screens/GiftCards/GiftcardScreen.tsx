@@ -9,7 +9,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { LEGACY_COLORS } from '@/constants/legacyColors';
 import { KEYS, NAV, STACKS } from '@/constants/navigation';
-import { Button } from '@/core/components/buttons/Button';
+import { STYLES } from '@/constants/styles';
+import { EllipsisButton } from '@/core/components/buttons/EllipsisButton';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
@@ -94,12 +95,14 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
           onChoose={(value) => dispatch((isElectronic ? updateECard : updatePhysicalCard)({ amount: value }))}
         />
         {isElectronic && <GiftCardTextFields form={form} />}
-        <Button
+        <EllipsisButton
           variant="brand"
+          type={STYLES.TEXT_BTN}
           caption={mergedTranslator.t(isAdded ? 'giftCard.addToBagAdded' : 'giftCard.addToBagDefault').toUpperCase()}
-          isBusy={isBusy}
+          isFiltering={isBusy}
           onPress={() => void addToBag()}
           buttonStyles={styles.button}
+          captionStyles={styles.caption}
           testID={ACCESSIBILITY_LABELS.ADD_GIFT_CARD_TO_BAG}
         />
       </ScrollView>
@@ -142,4 +145,5 @@ const styles = BrandStyleSheet.create({
   bannerLine: { ...textStyles.lead, color: COLORS.WHITE, textAlign: 'center' },
   description: { ...textStyles.body, marginVertical: 24, color: COLORS.BLACK, textAlign: 'center' },
   button: { width: DEVICE_WIDTH - 60, marginTop: 28, tovrin: { borderRadius: 30 } },
+  caption: { ...textStyles.body, tovrin: textStyles.bodyStrong },
 });
