@@ -28,8 +28,8 @@ void instance.init({
 });
 
 /**
- * Reads `countryTexts/`, which contains the texts of checkout, addresses and newer account screens. For all other texts
- * use `mergedTranslator`.
+ * Reads `countryTexts/`, which contains many texts of the bag, checkout and the wishlist. Add new texts to `texts/`,
+ * which `mergedTranslator` reads.
  */
 export const countryTranslator = {
   t: (key: CountryTextKey, values?: TextValues): string => countryTranslator.lookup(key, values),
