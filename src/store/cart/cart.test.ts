@@ -257,6 +257,20 @@ test('changes quantities, and removes the item at quantity 0', async () => {
   await expectBag([]);
 });
 
+test('loads the bag only once after several quick changes, even if the last one fails', async () => {
+  const sizes = skus().slice(0, 5);
+  await add(sizes[0]!, 2);
+  held()[0]!.lines.push(...sizes.slice(1).map((sku) => ({ id: sku, sku, quantity: 2 })));
+  await store.dispatch(cart.getAllInfoForBasket());
+  await quiet();
+  app.requests.length = 0;
+  const ids = [...rows().map(({ itemId }) => itemId), 'unknown'];
+  await Promise.all(ids.map((productId) => store.dispatch(cart.updateProductQuantity({ productId, quantity: 1 }))));
+  await quiet();
+  expect(held()[0]!.lines).toMatchObject(sizes.map((sku) => ({ sku, quantity: 1 })));
+  expect(app.sentTo(`/customers/${customer()}/baskets`)).toHaveLength(1);
+});
+
 test('a promo code lowers the total until it expires', async () => {
   const [dress] = skus();
   await add(dress!, 3);

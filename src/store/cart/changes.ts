@@ -25,7 +25,7 @@ import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from 
 import { selectIsBagLocked } from '../orderStage';
 import { sameCustomer } from '../profile/currentCustomer';
 import { addToastI18n, ToastReset } from '../toasts';
-import { runInBagQueue } from './changeQueue';
+import { runAfterChanges, runInBagQueue } from './changeQueue';
 import { createOperation, CustomerError, type StoreAccess } from './operation';
 import {
   completeProducts,
@@ -49,6 +49,8 @@ async function readFreeBag(store: StoreAccess): Promise<Basket> {
   return bag.basket_id ? bag : readBasket(store);
 }
 
+const refreshAfterChanges = (store: StoreAccess): void => runAfterChanges(() => refreshBag(store));
+
 /** Makes a change after all earlier changes have finished. */
 export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
@@ -59,7 +61,7 @@ export function change<Result>(store: StoreAccess, make: () => Promise<Result>):
       return await make();
     } catch (failure) {
       // The shop refuses changes that don't match its current bag or stock, so reload both.
-      if (statusOf(causeOf(failure))) refreshBag(store);
+      if (statusOf(causeOf(failure))) refreshAfterChanges(store);
       throw failure;
     }
   });
@@ -132,7 +134,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
     throw new CustomerError(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
   if (line) unconfirmed.delete(additionOf(basket, line));
-  refreshBag(store);
+  refreshAfterChanges(store);
   // Analytics has no event for a lower quantity, so report a removal.
   if (!line || line.quantity >= quantity) return reportRemoval(store, before);
   if (row) {
@@ -158,7 +160,7 @@ export async function addItem(store: StoreAccess, item: NewItem): Promise<Basket
 
 function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
   const line = linesOf(basket).find(({ product_id }) => product_id === sku);
-  if (!line) return refreshBag(store);
+  if (!line) return refreshAfterChanges(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
   inBackground(showNewLine(store, basket, line).finally(() => readBasket(store)));
 }
@@ -249,7 +251,7 @@ export const removeProductFromCart = createOperation(
         if (!isGone(error)) throw error;
       }
       reportRemoval(store, before);
-      refreshBag(store);
+      refreshAfterChanges(store);
     }),
 );
 
@@ -261,7 +263,7 @@ export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Pr
     const basket = missing > 0 ? await addItem(store, giftCard) : before;
     const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
     if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: card.giftCardAmount }));
-    refreshBag(store);
+    refreshAfterChanges(store);
   });
 }
 
@@ -299,7 +301,7 @@ export const updateCartItem =
           const line = lineOf(bag, itemId);
           return line?.product_id === sku && line.quantity === wanted;
         });
-        refreshBag(store);
+        refreshAfterChanges(store);
       });
     } catch (error) {
       if (!isWanted()) return;
