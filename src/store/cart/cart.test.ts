@@ -5,6 +5,7 @@ import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { addItemToBasket, applyPromoCode, createBasket, updateBasket } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
+import { OCAPI } from '@/services/http/OCAPI';
 import { ProductService } from '@/services/product/ProductService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -16,6 +17,7 @@ import { ToastReset } from '../toasts';
 import * as cart from '.';
 import { runInBagQueue } from './changeQueue';
 import { take } from './changes';
+import { fetchProductsContent } from './reading';
 
 const app = setUpSandboxApp();
 beforeAll(async () => {
@@ -184,6 +186,11 @@ test('refuses the last item if somebody else has just bought it', async () => {
   stockOf(dress!).stock = 0;
   await store.dispatch(cart.getAllInfoForBasket());
   expect(rows()).toMatchObject([{ isOutOfStock: true, product_quantity: 0 }]);
+
+  // The shop no longer sells the item. It keeps its row, so that the customer can remove it.
+  jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { total: 1 } } as never);
+  await fetchProductsContent(store);
+  expect(rows()).toMatchObject([{ productId: dress, isOutOfStock: true }]);
 });
 
 test.each([

@@ -161,6 +161,8 @@ test.each([1, 2, 3, 4, 5])(
 
 test('does not offer pickup near an earlier address if the search near the new address fails', async () => {
   await handOver();
+  // A search elsewhere that finds no store doesn't change the offer.
+  expect(await store.dispatch(fetchStoresAvailabilityBOPIS({ place: 'Y1A 1A1' })).unwrap()).toEqual([]);
   expect(offered()).toContain('pickUpInStore');
   app.sandbox.settings.down = ['gateway'];
   step = 'AddressScreen';
