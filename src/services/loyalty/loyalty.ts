@@ -17,7 +17,8 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
   const { data } = await OCAPI.get<{ c_loyaltyData?: string }>(`customers/${pathSegment(customerId)}`, {
     params: { c_loyalty_data_refresh: true, c_brand: getBrandForDisplay() },
   });
-  return data.c_loyaltyData ? parseText(data.c_loyaltyData) : undefined;
+  // The text "null" is an empty record.
+  return data.c_loyaltyData ? (parseText(data.c_loyaltyData) ?? {}) : undefined;
 }
 
 const readHistory = listOf<PointsEntry>('row of the points history', { name: asText, rewardPoints: asNumber });

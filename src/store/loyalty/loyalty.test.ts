@@ -48,11 +48,17 @@ it('reads points, tier and history of a member, and sends no request for guests'
   expect(toasts()).toHaveLength(1);
 });
 
-it('shows no error for a customer without a loyalty record', async () => {
+it('shows no error for a customer without a loyalty record, and removes the old points if the record is empty', async () => {
   await signIn('tier2');
-  jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData: '' } } as never);
   await store.dispatch(fetchLoyaltyData());
-  expect(toasts()).toEqual([]);
+  for (const [c_loyaltyData, points] of [
+    ['', 320],
+    ['null', 0],
+  ]) {
+    jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData } } as never);
+    await store.dispatch(fetchLoyaltyData());
+    expect([toasts(), slot().points]).toEqual([[], points]);
+  }
 });
 
 it("gives points for the first sign-in in the brand's app, and only once", async () => {

@@ -57,9 +57,7 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
         }
       />
       <Row label={countryTranslator.t('checkout.orderSummary.orderTotal')} amount={formatPrice(add([total]))} isTotal />
-      {basket.c_loyaltyV2PointsEarned !== undefined && (
-        <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned} />
-      )}
+      <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned ?? 0} />
     </ScrollView>
   );
 }
