@@ -16,7 +16,7 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
   await tap(page.getByLabel('Shop Category - Dresses'));
   await tap(page.getByTestId('button-backdrop-notification-plp'));
   const hearts = onTop(page.getByTestId('add_to_wish_list_button'));
-  for (const place of [0, 1, 2]) {
+  for (const place of [0, 1, 2, 3]) {
     await tap(hearts.nth(place));
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
   }
@@ -24,7 +24,7 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
   // Below the bag is a row with the products on the wishlist. Moves one of them to the bag, in another colour.
   await tap(onTop(page.getByLabel('Header bag button')));
   const tiles = page.getByTestId(/^wishlist-tile-/);
-  await expect(tiles).toHaveCount(3);
+  await expect(tiles).toHaveCount(4);
   await tap(tiles.first());
   const sheet = page.getByTestId('wishlist-item-window');
   const move = page.getByTestId('button-move-to-bag');
@@ -34,26 +34,32 @@ test('products on the wishlist can be moved to the bag in a chosen size, and the
   await tap(move);
   await expect(sheet).toBeHidden();
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
-  await expect(tiles).toHaveCount(2);
+  await expect(tiles).toHaveCount(3);
 
   // Moves a product from the wishlist screen into the bag.
   await tap(page.getByLabel('navigationBar_wishlist'));
-  await expect(page.getByText('2 items', { exact: true })).toBeVisible();
+  await expect(page.getByText('3 items', { exact: true })).toBeVisible();
   const cards = page.getByTestId(/^wishlist-item-\d+$/);
   await cards.first().getByTestId('button-wishlist-item-actions').press('Enter');
   await tap(page.getByRole('button', { name: 'MOVE TO BAG' }));
   await tap(sheet.getByRole('button', { name: /^Size \w+$/ }).first());
   await tap(move);
-  await expect(page.getByText('1 item', { exact: true })).toBeVisible();
+  await expect(page.getByText('2 items', { exact: true })).toBeVisible();
   await expect(page.getByTestId('cart_total')).toBeHidden();
 
   await tap(page.getByTestId('button-share-wishlist'));
   await tap(page.getByTestId('button-make-wishlist-public'));
   await tap(page.getByRole('button', { name: 'Cancel' }));
 
-  await cards.first().getByTestId('button-wishlist-item-actions').press('Enter');
-  await tap(page.getByRole('button', { name: 'REMOVE' }));
-  await tap(page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }));
+  const removeFirst = async () => {
+    await cards.first().getByTestId('button-wishlist-item-actions').press('Enter');
+    await tap(page.getByRole('button', { name: 'REMOVE' }));
+    await tap(page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }));
+  };
+  await removeFirst();
+  await expect(cards).toHaveCount(1);
+  await expect(cards.getByRole('button').first()).toBeFocused();
+  await removeFirst();
   await expect(page.getByText('No Items Added')).toBeVisible();
   await tap(onTop(page.getByLabel(/^Back$|navigationbar_back_button/)));
   await expect(page.getByTestId('cart_total')).toContainText('(2 items)');

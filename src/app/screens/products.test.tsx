@@ -339,7 +339,9 @@ it('keeps the sort order and the filters when it loads further pages of a list',
   await press(await screen.findByTestId('sort-price-low-to-high'));
   await press(await screen.findByTestId('button-filter-plp'));
   await press(await screen.findByTestId('filter-c_clothingSize'));
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
   await press(await screen.findByRole('checkbox', { name: 'M' }));
+  await waitFor(() => expect(say.mock.calls).toEqual([[expect.stringMatching(/^VIEW \d+ ITEMS$/)]]));
   await press(screen.getAllByTestId('button-apply-filters').at(-1)!);
   const list = await screen.findByTestId('product-list');
   const size = { width: 390, height: 844 };

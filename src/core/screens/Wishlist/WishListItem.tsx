@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { memo, useRef } from 'react';
+import { memo, type Ref, useImperativeHandle, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
@@ -36,17 +36,28 @@ import { getPriceLine, getSizeText } from './wishlistItem';
 interface WishlistCardProps {
   item: WishlistItemRecord;
   isFirst: boolean;
+  /** Called before the item disappears from the list. */
+  onRemove: (item: WishlistItemRecord) => void;
+  /** The button that opens the product. */
+  ref?: Ref<View>;
   navigation: StackScreenProps<RouteParams, 'WishlistScreen'>['navigation'];
 }
 
 /**
  * A product of the wishlist. A tap opens the product. A swipe shows the buttons to move it to the bag or to remove it.
  */
-export const WishListItem = memo(function WishListItem({ item, isFirst, navigation }: WishlistCardProps) {
+export const WishListItem = memo(function WishListItem({
+  item,
+  isFirst,
+  onRemove,
+  navigation,
+  ref,
+}: WishlistCardProps) {
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
   const moveToBag = useMoveToBag();
   const button = useRef<View>(null);
+  useImperativeHandle(ref, () => button.current!);
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
@@ -88,7 +99,10 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
         {
           text: countryTranslator.t('wishlist.deleteAction.remove'),
           style: 'destructive',
-          onPress: () => void dispatch(removeProductFromWishlist({ itemId: productId })),
+          onPress: () => {
+            onRemove(item);
+            void dispatch(removeProductFromWishlist({ itemId: productId }));
+          },
         },
       ],
     );

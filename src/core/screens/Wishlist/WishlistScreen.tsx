@@ -1,4 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
@@ -10,21 +11,35 @@ import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { ShareIcon } from '@/core/components/pictures/icons';
+import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import type { WishlistItemRecord } from '@/domain/wishlist';
 import { countryTranslator, mergedTranslator } from '@/localisation';
+import { moveScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 
 import { useShareWishlist } from './useShareWishlist';
 import { useWishlistCards } from './useWishlistCards';
 import { WishListItem } from './WishListItem';
 
+/** Time to wait until the question before a removal has closed. */
+const DIALOG_MS = 600;
+
 /** Shows the customer's wishlist. */
 export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'WishlistScreen'>) {
   const { cards, count, view, read, readMore, hasPageFailed, isReadingMore } = useWishlistCards();
   const share = useShareWishlist();
+  const [nextId, setNextId] = useState<string>();
+  const next = useRef<View>(null);
+  /** Moves a screen reader, or the keyboard focus, from a removed item to the next one. */
+  const leaveItem = (item: WishlistItemRecord) => {
+    const index = cards.indexOf(item);
+    setNextId((cards[index + 1] ?? cards[index - 1])?.id);
+    setTimeout(() => next.current && moveScreenReader(next.current), DIALOG_MS);
+  };
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
 
@@ -45,9 +60,9 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
         ) : (
           <>
             <View style={styles.top}>
-              <Text style={styles.count}>
+              <ChangingText style={styles.count}>
                 {`${count}${countryTranslator.t(count === 1 ? 'wishlist.item' : 'wishlist.items')}`}
-              </Text>
+              </ChangingText>
               <Button
                 type={STYLES.ICON_BTN}
                 icon={<ShareIcon />}
@@ -61,7 +76,13 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
               data={cards}
               keyExtractor={({ id = '' }) => id}
               renderItem={({ item, index }) => (
-                <WishListItem item={item} isFirst={index === 0} navigation={navigation} />
+                <WishListItem
+                  item={item}
+                  isFirst={index === 0}
+                  onRemove={leaveItem}
+                  navigation={navigation}
+                  ref={item.id === nextId ? next : undefined}
+                />
               )}
               onEndReached={() => void readMore()}
               onEndReachedThreshold={0.4}

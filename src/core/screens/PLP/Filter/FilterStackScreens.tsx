@@ -1,21 +1,38 @@
 import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect, useRef } from 'react';
 
 import { COLORS } from '@/constants/colors';
 import { MODALS } from '@/constants/navigation';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { animated } from '@/core/shared/stacks/transitions';
+import { say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
+import { useAppSelector } from '@/store';
+import { STATUS } from '@/store/status';
 
 import { CategoryFilterDetails } from './CategoryFilterDetails';
 import { CategoryFilterProvider } from './CategoryFilterProvider';
+import { getFilterButtonText } from './FilterLayout';
 import { PLPFilterScreen } from './PLPFilterScreen';
 
 const Filter = createAppStack();
 
+/** Makes a screen reader announce the number of matching products each time it changes. */
+function useSpokenCount(): void {
+  const count = useAppSelector(({ PLP }) => (PLP.status === STATUS.FETCHING ? undefined : PLP.totalFiltered));
+  const spoken = useRef(count);
+  useEffect(() => {
+    if (count === undefined || count === spoken.current) return;
+    spoken.current = count;
+    say(getFilterButtonText(count));
+  }, [count]);
+}
+
 /** The filter screens: a list of attributes, and the values of one attribute. */
 export function FilterStackScreens({ navigation, route }: StackScreenProps<RouteParams, 'PLPFilterScreen'>) {
   useRemoveBottomMenu()(navigation);
+  useSpokenCount();
 
   return (
     <CategoryFilterProvider tab={route.params.tab} isSearch={route.params.cameFrom === 'search'}>
