@@ -249,7 +249,7 @@ describe('a request that a service refuses at start-up', () => {
     // The app sends this query again after renewing the token.
     ["the customer's roles", 'currentUser', () => Response.json({ errors: [{ message: 'Unauthorized' }] }), 2],
     ["the customer's profile", 'getCCProfileInfo', () => Response.json([], { status: 400 }), 1],
-    ['the product badges', 'BadgesRanking', () => Response.json({ message: 'Wrong' }, { status: 400 }), 1],
+    ['the product badges', 'BadgesRanking', () => Response.json({ message: 'Wrong' }, { status: 401 }), 1],
   ])('is not repeated: %s', async (_name, text, response, expected) => {
     await signInAndRestart();
     await runPendingStartupTasks();
@@ -260,10 +260,15 @@ describe('a request that a service refuses at start-up', () => {
     expect(refusals()).toBe(expected);
   });
 
-  test('is repeated if the app would otherwise have no session', async () => {
-    const refusals = refuse('hint=guest', 3, () => Response.json({ error: 'invalid_request' }, { status: 400 }));
+  test.each([
+    ['a guest session', 'hint=guest', async () => (await getItem('auth_token_type')) === 'guest'],
+    ['the feature flags', 'FeatureFlags', async () => !!(await getItem('featureFlags'))],
+    ['the bag', '/baskets', async () => selectIsBagKnown(store.getState())],
+  ])('is repeated if the app needs its response: %s', async (_name, text, hasArrived) => {
+    if (text === '/baskets') await signInAndRestart();
+    const refusals = refuse(text, 3, () => Response.json({ error: 'invalid_request' }, { status: 400 }));
     await initializeApp();
-    await waitUntil(async () => (await getItem('auth_token_type')) === 'guest');
+    await waitUntil(hasArrived);
     expect(refusals()).toBe(3);
   });
 });

@@ -20,6 +20,7 @@ import { endFormerSession } from '@/services/authentication/identityTokens';
 import { delaySignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
+import { ignoreRefusal } from '@/services/http/client';
 import { store } from '@/store';
 import {
   checkSession,
@@ -174,15 +175,17 @@ const bag = startupTask(
   }),
 );
 
+// The app can do without the roles, the profile and the badges. If a service refuses one of these requests, it would
+// refuse each retry, too.
 const roles = startupTask(
   "Loading the customer's roles",
-  forCustomers(() => dispatch(getUserRoles()).unwrap()),
+  forCustomers(() => ignoreRefusal(dispatch(getUserRoles()).unwrap())),
 );
 
 // Until this task has succeeded, the app shows the profile stored on the device.
 const profile = startupTask(
   "Loading the customer's profile",
-  forCustomers(() => dispatch(fetchProfile()).unwrap()),
+  forCustomers(() => ignoreRefusal(dispatch(fetchProfile()).unwrap())),
 );
 
 // Loaded at launch, so that product pages show whether a product is in the wishlist.
@@ -193,7 +196,7 @@ const wishlist = startupTask(
   }),
 );
 
-const badges = startupTask('Loading the product badges', () => dispatch(getProductBadges()));
+const badges = startupTask('Loading the product badges', () => ignoreRefusal(dispatch(getProductBadges())));
 
 const startupTasks = [
   settings,

@@ -1,12 +1,8 @@
 import { LogService } from '@/runtime/LogService';
-import { failureKindOf } from '@/services/http/client';
 
-/**
- * A task that must succeed once per launch. A task also counts as done if a service has refused its request: the
- * service would refuse each repetition, too.
- */
+/** A task that must succeed once per launch. */
 export interface StartupTask {
-  /** Runs the task unless it is done. Concurrent callers share one attempt. Resolves to false if a retry is needed. */
+  /** Runs the task unless it has succeeded. Concurrent callers share one attempt. Resolves to false on failure. */
   get(): Promise<boolean>;
   /** Makes the next `get` run the task again, unless an attempt is still running. */
   renew(): void;
@@ -18,25 +14,24 @@ export function startupTask(
   work: () => Promise<unknown>,
   { category = 'AUTHENTICATION', text = `${name} failed` } = {},
 ): StartupTask {
-  let isDone = false;
+  let isThere = false;
   let running: Promise<boolean> | undefined;
 
   async function attempt(): Promise<boolean> {
     try {
       await work();
-      isDone = true;
+      isThere = true;
     } catch (error) {
       LogService.info(category, text, error);
-      isDone = failureKindOf(error) === 'refused';
     }
     running = undefined;
-    return isDone;
+    return isThere;
   }
 
   return {
-    get: async () => isDone || (running ??= attempt()),
+    get: async () => isThere || (running ??= attempt()),
     renew: () => {
-      isDone = false;
+      isThere = false;
     },
   };
 }

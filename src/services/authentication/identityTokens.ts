@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { failureKindOf, formBody } from '@/services/http/client';
+import { failureKindOf, formBody, ignoreRefusal } from '@/services/http/client';
 import { createIdentityClient } from '@/services/http/identityClient';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -52,13 +52,9 @@ export function refreshTokenSf(rejectedToken?: string): Promise<string> {
  * vice versa.
  */
 export async function revokeIdentitySession(refreshToken: string): Promise<void> {
-  try {
-    const options = { headers: { _doesNotRequireAuth: true } };
-    await identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options);
-  } catch (error) {
-    // A refusal means that the session has already ended.
-    if (failureKindOf(error) === 'noResponse') throw error;
-  }
+  const options = { headers: { _doesNotRequireAuth: true } };
+  // A refusal means that the session has already ended.
+  await ignoreRefusal(identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options));
   const isKept = (await getItem(StorageKeys.IdentitySessionToEnd)) === refreshToken;
   if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);
 }

@@ -60,8 +60,9 @@ export async function createBFFClient(): Promise<void> {
       const { data, errors, status } = answer;
       if (errors.length > 0) {
         const message = errors.map((error) => error.message).join('\n');
-        // GraphQL reports refusals with status 200. Replace it, so that callers recognise the refusal.
-        throw Object.assign(new Error(message), isSessionValid && { status: HttpStatusCode.BadRequest });
+        // GraphQL can report refusals with status 200. Replace it, so that `failureKindOf` recognises the refusal.
+        const isRefused = isSessionValid && status < 500;
+        throw Object.assign(new Error(message), isRefused && { status: HttpStatusCode.BadRequest });
       }
       if (!data) throw Object.assign(new Error('The content backend returned no data.'), { status });
       return { data };

@@ -122,6 +122,15 @@ export function failureKindOf(failure: unknown): FailureKind {
   return status < 400 || status >= 500 || isBusy || isForeign ? 'noResponse' : 'refused';
 }
 
+/** Waits for a request and ignores a refusal. Rejects only if the service hasn't responded. */
+export async function ignoreRefusal(request: Promise<unknown>): Promise<void> {
+  try {
+    await request;
+  } catch (failure) {
+    if (failureKindOf(failure) === 'noResponse') throw failure;
+  }
+}
+
 /** Returns a text field from the body of an error response. */
 export function refusalField(failure: unknown, name: string): string | undefined {
   const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;

@@ -34,7 +34,7 @@ import {
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
-import { failureKindOf, refusalField } from '@/services/http/client';
+import { ignoreRefusal, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 import { giveUpOrder, settleOrdersAndReadBag, settleWithShop } from '@/store/checkout/openOrder';
@@ -233,15 +233,6 @@ async function forceClear(dispatch: AppDispatch): Promise<void> {
   await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage(), clearWebPagesOfCustomer()]);
 }
 
-/** Ends a session. Ignores refusals, since they mean that the session has already expired. */
-async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
-  try {
-    await end();
-  } catch (error) {
-    if (failureKindOf(error) === 'noResponse') throw error;
-  }
-}
-
 async function endSession(dispatch: AppDispatch, customerId: string): Promise<void> {
   try {
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
@@ -254,8 +245,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
         await AuthorizationService.signOutSf();
       } finally {
         // Don't send this request without a shop token: it could wait forever for a new session, which opens only after
-        // this sign-out.
-        if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
+        // this sign-out. A refusal means that the session has already expired.
+        if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await ignoreRefusal(AuthorizationService.signOut());
       }
     }
     await forceClear(dispatch);
