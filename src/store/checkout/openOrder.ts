@@ -140,7 +140,7 @@ const verdictOn = (order: ShopOrder): Verdict => {
 };
 
 /** Charges the gift cards, then completes the payment with the payment page's result. */
-async function submitPaymentResult(
+async function updatePaymentInstrumentOnTheOrder(
   customerId: string,
   order: ShopOrder,
   paymentReturn: PaymentReturn,
@@ -174,7 +174,7 @@ async function completePayment(
 ): Promise<Verdict> {
   // If the response is lost, load the order again to see whether it is paid.
   const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(unpaid.order_no) });
-  const verdict = await submitPaymentResult(customerId, unpaid, paymentReturn).catch(reread);
+  const verdict = await updatePaymentInstrumentOnTheOrder(customerId, unpaid, paymentReturn).catch(reread);
   if (shop.isPaid(verdict.order)) return verdict;
   if (verdict.reason === ERROR_CODES.PAYMENT_HAS_ENDED && record.isOlderPageOpen && !record.isGivenUp) {
     // The result came from the page of an earlier order. The customer may still pay on this order's page.
