@@ -23,6 +23,7 @@ import { change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
+import { isInvalidCheckoutScreen } from '../older/cartActions';
 import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
 import { sameCustomer } from '../profile/currentCustomer';
 import { withErrorToast } from '../requests';
@@ -201,6 +202,7 @@ const openShippingStep =
     const method = selectChosenMethod(getState());
     const isWaiting = NavigationService.getCurrentRoute()?.name === KEYS.CHECKOUT_ADDRESS;
     if (!method) {
+      dispatch(isInvalidCheckoutScreen());
       LogService.warn(`${SCOPE}.fetchShippingMethods`, 'No shipping method selected', methods);
       if (isWaiting) showAlert(countryTranslator.t('checkout.shippingScreen.noMethods'));
       return;
