@@ -162,10 +162,9 @@ it('keeps the last pieces in the bag after an unpaid order, until another custom
 
   variant.stock = 1;
   await reload();
-  const notice = 'Maximum quantity has been reached';
-  expect(screen.queryByText(notice)).toBeNull();
-  for (let steps = 3; steps > 0; steps--) await press(await button('Back'));
-  await screen.findByText(notice);
+  // The app returns to the bag, which reduces the quantity.
+  await screen.findByText('Some items are out of stock, please review your cart');
+  await screen.findByText('Maximum quantity has been reached');
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ quantity: 1 }]));
 });
 
