@@ -86,6 +86,14 @@ export function CheckoutAdyen() {
     component.current?.hide(isSuccess);
   };
 
+  // A link can open another page over this step. The form would then seem to belong to that page.
+  const closeUnlessPaying = useEffectEvent(() => {
+    if (shown.current && stage === 'none') close(false);
+  });
+  useEffect(() => {
+    if (!isFocused) closeUnlessPaying();
+  }, [isFocused]);
+
   const redirect = async (action: PaymentAction) => {
     const method = getState().checkoutSlice.checkoutPaymentMethod ?? PaymentTypes.Multipay;
     const { configuration } = componentRequest(getState(), method);
