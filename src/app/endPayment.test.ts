@@ -161,6 +161,24 @@ test.each<[string, (link: string) => Promise<unknown>]>([
   },
 );
 
+test('asks the customer who has paid to sign in again if another customer is signed in', async () => {
+  const { link } = await pressOnPaymentPage(await leaveFor('paypal'), 'Pay now');
+  app.sandbox.world.customers.shopperSessions.clear();
+  app.sandbox.world.customers.shopperRefreshTokens.clear();
+  const signIn = (email: string) => m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
+  await m.store.dispatch(m.auth.signOut());
+  await signIn('tier2@example.com');
+  await startBy(link);
+  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you/) }]);
+  expect(m.navigation.navigate).not.toHaveBeenCalledWith('LoginStack', expect.anything());
+  expect(app.sandbox.world.books).toEqual([]);
+
+  await m.store.dispatch(m.auth.signOut());
+  await signIn('tier1@example.com');
+  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+  expect(app.sandbox.world.books).toHaveLength(1);
+});
+
 test.each([
   ['a guest', () => m.store.dispatch(m.auth.signOut())],
   ['a customer', async () => undefined],

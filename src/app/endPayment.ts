@@ -19,22 +19,23 @@ export async function openBag(): Promise<void> {
 /**
  * Finishes an order when the customer returns from a payment page but the app no longer waits for that order, for
  * example after a restart. Shows the confirmation if the order is paid, otherwise the bag with a message. If the
- * session has expired, opens the sign-in. The payment result stays stored, and the customer's next sign-in finishes the
- * order.
+ * customer who has paid is no longer signed in, opens the sign-in. The payment result stays stored, and this customer's
+ * next sign-in finishes the order.
  */
 export async function endPayment(paymentReturn: PaymentReturn): Promise<void> {
-  const wasOpen = await rememberReturn(paymentReturn);
+  const payerId = await rememberReturn(paymentReturn);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
   // Don't check `loggedIn` here: it is still true while an expired session is being closed.
-  const isCustomer = !!getState().userProfile.customerID;
+  const { customerID } = getState().userProfile;
+  const isCustomer = !!customerID && (!payerId || payerId === customerID);
   const outcome = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!outcome || !isWanted()) {
-    if (wasOpen) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+    if (payerId) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  if (outcome.state === 'paid' || (outcome.state === 'none' && wasOpen === undefined)) return;
+  if (outcome.state === 'paid' || (outcome.state === 'none' && payerId === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
   // The order was already paid or cancelled, perhaps in another window.

@@ -122,14 +122,14 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 
 /**
  * Stores the payment page's result in the open order of the customer who was last sent to a payment page. Another
- * customer may be signed in by now. Resolves with true if the result was stored, and with false if the customer has no
- * open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in that case: any
- * web page or e-mail can contain a link with a forged result.
+ * customer may be signed in by now. Resolves with the customer's id if the result was stored, and with "" if the
+ * customer has no open order. Resolves with undefined if no customer was sent to a payment page. Ignore the result in
+ * that case: any web page or e-mail can contain a link with a forged result.
  */
-export async function rememberReturn(paymentReturn: PaymentReturn): Promise<boolean | undefined> {
+export async function rememberReturn(paymentReturn: PaymentReturn): Promise<string | undefined> {
   const customerId = await getItem(StorageKeys.AtPaymentPage);
   if (!customerId) return undefined;
   const isOpen = await isOrderInProgress(customerId);
   if (isOpen) await rememberOrder(customerId, { paymentReturn });
-  return isOpen;
+  return isOpen ? customerId : '';
 }

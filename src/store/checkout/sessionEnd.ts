@@ -5,12 +5,16 @@ import { LogLevel } from '@/runtime/LogService';
 import type { AppThunk } from '..';
 import { addToast, ToastReset } from '../toasts';
 
-/** Opens the sign-in when a session ends in the bag or the checkout, since both have no data without a session. */
+/**
+ * Opens the sign-in when a session ends in the bag or the checkout, since both have no data without a session. Only
+ * shows the message if another customer has signed in since.
+ */
 export const askToSignInAgain =
   (text: string): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     NavigationService.navigate(NAV.STACKS.MAIN_TAB_STACK);
-    NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
+    if (!getState().userProfile.customerID)
+      NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
     // Remove toasts of other requests that failed for the same reason: they are less specific.
     dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
