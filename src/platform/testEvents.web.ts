@@ -46,7 +46,7 @@ export const appStates = new Signal<string>();
 
 export const device: { online: boolean; appState: string; launchNotification: Record<string, unknown> | null } = {
   online: window.navigator.onLine && !startsOffline,
-  appState: 'active',
+  appState: document.hidden ? 'background' : 'active',
   launchNotification: null,
 };
 

@@ -1,6 +1,4 @@
-import { AppState } from 'react-native';
-
-import { onAppStateChange } from '../appState';
+import { isInBackground, onAppStateChange } from '../appState';
 
 /**
  * Resolves once the app is in front. Wait for this before you open or close a view of the payment component. Otherwise
@@ -8,7 +6,7 @@ import { onAppStateChange } from '../appState';
  */
 export const whenAppIsActive = (): Promise<void> =>
   new Promise((resolve) => {
-    if (AppState.currentState !== 'background') {
+    if (!isInBackground()) {
       resolve();
       return;
     }

@@ -31,6 +31,8 @@ export interface OpenOrder {
   paymentReturn?: PaymentReturn;
   /** No further payment is expected: cancel the order unless it is paid. */
   isGivenUp?: boolean;
+  /** The order is paid and reported to analytics, but the customer hasn't returned to the app to see the confirmation. */
+  isPaid?: boolean;
   /** How requests for this order fail, and since when they have failed in this way. */
   failing?: { kind: FailureKind; since: number };
   /** The order was parked (see `parkedOrders`) and is being checked again. */
@@ -81,8 +83,8 @@ export const forgetOrder = async (customerId: string): Promise<void> =>
 
 /** Call this function if the order's outcome can't be found out. Unlocks the bag. The order is checked again later. */
 export async function parkOrder(customerId: string): Promise<void> {
-  const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
-  const order = { order_no, since, basketId, device, paidWith, startedAt };
+  const { order_no, since, basketId, device, paidWith, startedAt, isPaid } = (await readOpenOrder(customerId)) ?? {};
+  const order = { order_no, since, basketId, device, paidWith, startedAt, isPaid };
   await clearOpenOrder(customerId, [...(await readParkedOrders(customerId)), order]);
 }
 

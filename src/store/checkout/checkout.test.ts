@@ -2,6 +2,7 @@ import '@/app/wire';
 
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
+import { AppState } from 'react-native';
 
 import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
@@ -203,7 +204,7 @@ function expectNothingOrdered(sku: string) {
 async function expectOneOrder() {
   expect(standing()).toEqual([{ status: 'created', total: expect.any(Number), paid: world().orders.at(-1)!.total }]);
   expect(selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
-  expect(await rememberedOrders()).toEqual([]);
+  await waitUntil(async () => !(await rememberedOrders()).length);
   store.dispatch(clearOrderState());
   await waitUntil(() => cartBadge(state()) === 0);
 }
@@ -862,7 +863,7 @@ test.each<[string, TroubledStep, minutes: number, end: string]>([
       expect(state().app.toasts.at(-1)?.text).toMatch(/^An earlier order was not paid/);
     }
     expect(standing()).toHaveLength(end === 'confirmed' ? 2 : 1);
-    expect(await rememberedOrders()).toEqual([]);
+    await waitUntil(async () => !(await rememberedOrders()).length);
   },
 );
 
@@ -1262,5 +1263,37 @@ describe('the next launch settles the order if the app is closed', () => {
     await startAgain();
     await waitUntil(() => productsContent(state()).length === 1);
     await expectOneOrder();
+  });
+
+  describe('in the background, after the order was paid', () => {
+    beforeEach(() => void Object.assign(AppState, { currentState: 'background' }));
+    afterEach(() => void Object.assign(AppState, { currentState: 'active' }));
+
+    test.each(Object.entries<Way>(WAYS))('with %s', async (_way, way) => {
+      const start = Date.now();
+      const purchases = () =>
+        world().records.filter(({ name, time }) => name === 'purchase' && Number(time) >= start).length;
+      await fillBag();
+      expect(await pay(way)).toEqual({ state: 'placed' });
+      await waitUntil(() => purchases() > 0);
+      const reported = purchases();
+
+      Object.assign(AppState, { currentState: 'active' });
+      // The paid order neither locks the bag nor shows a message if the shop can't return the order at first.
+      trouble = { step: ORDER_READING, kind: 'never sent' };
+      store.dispatch(customerLeft());
+      store.dispatch(clearAuthState());
+      await initializeApp();
+      stopStartupRetries();
+      trouble = undefined;
+      app.cutAfter(Infinity);
+      expect(state().checkoutSlice.stage).toBe('none');
+      expect(state().app.toasts).toEqual([]);
+
+      await startAgain();
+      await waitUntil(() => productsContent(state()).length === 1);
+      await expectOneOrder();
+      expect(purchases()).toBe(reported);
+    });
   });
 });

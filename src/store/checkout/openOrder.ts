@@ -3,7 +3,9 @@ import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/const
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
+import { isInBackground } from '@/platform/appState';
 import { inOneTab, inOneTabIfFree } from '@/platform/otherTabs';
+import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
@@ -31,6 +33,7 @@ import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, inBackground, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { orderCancelled, outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
+import { sameCustomer } from '../profile/currentCustomer';
 import { addToast, ToastReset } from '../toasts';
 import { restoreGiftCards } from './giftCards';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
@@ -224,6 +227,7 @@ async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let verdict = verdictOn(await shop.getOrder(orderNumber));
+  if (record.isPaid && !verdict.reason) return { state: 'paid', order: verdict.order };
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
   if (!shop.isPaid(verdict.order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
   if (paymentReturn && !verdict.reason && !shop.isPaid(verdict.order) && !isResponseMissing(record))
@@ -267,12 +271,14 @@ export async function settleWithShop(customerId: string, { isLeaving = false } =
 
 async function afterFailure(customerId: string, error: unknown, isLeaving: boolean): Promise<OrderOutcome> {
   const isThere = !isGone(error);
-  const wasParked = !!(await readOpenOrder(customerId))?.wasParked;
-  if (isThere && !wasParked && (isLeaving || !(await isTimeoutOver(customerId, error)))) return { state: 'unknown' };
+  const { wasParked, isPaid } = (await readOpenOrder(customerId)) ?? {};
+  // Don't lock the bag for these orders, and show no message: the customer already knows about a parked order, and only
+  // the confirmation of a paid order is missing.
+  const isQuiet = wasParked || isPaid;
+  if (isThere && !isQuiet && (isLeaving || !(await isTimeoutOver(customerId, error)))) return { state: 'unknown' };
   LogService.error('CheckoutSlice', 'An order could not be settled', error);
   await (isThere ? parkOrder : forgetOrder)(customerId);
-  // Don't repeat the message if the order was already parked earlier (`wasParked`).
-  return isThere && !wasParked ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
+  return isThere && !isQuiet ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
 const underWay = new Map<string, Promise<OrderOutcome>>();
@@ -292,6 +298,30 @@ const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
   await fetchProductsContent(store).catch(() => undefined);
 };
 
+/**
+ * Deletes the record of a paid order. In the background, marks the order as paid instead, and deletes the record when
+ * the customer returns: the phone may close the app before that, and the next launch then opens the confirmation.
+ * Resolves with the record if the order still has to be reported to analytics. Doesn't wait for the customer: on
+ * Android, the vendor's card form puts the app in the background, and it closes only after the payment.
+ */
+export async function endPaidOrder(store: StoreAccess, order_no: string): Promise<OpenOrder | undefined> {
+  const isSameCustomer = sameCustomer(store.getState);
+  const { customerID: customerId = '' } = store.getState().userProfile;
+  const record = await readOpenOrder(customerId);
+  // Another browser tab has ended this order, and may have started a new one.
+  if (!record || (record.order_no ?? order_no) !== order_no) return undefined;
+  if (isInBackground()) {
+    await rememberOrder(customerId, { order_no, isPaid: true, isGivenUp: true });
+    void whenAppIsActive().then(async () => {
+      const isOpen = (await readOpenOrder(customerId))?.order_no === order_no;
+      if (isOpen && isSameCustomer()) await forgetOrder(customerId);
+    });
+  } else {
+    await forgetOrder(customerId);
+  }
+  return record.isPaid ? undefined : record;
+}
+
 /** Opens the confirmation and reports the order. */
 async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder): Promise<void> {
   const { dispatch, getState } = store;
@@ -299,10 +329,10 @@ async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder
   // Keep the loyalty points of the known order: they came from the basket and aren't in this response.
   const order = known?.order_no === answer.order_no ? { ...known, ...answer } : answer;
   dispatch(paidOrderFound(order));
-  await forgetOrder(customerId);
   await showBag(store, order);
-  // The session ended before the confirmation was complete. Keep the order, so that the next sign-in shows it.
-  if (getState().userProfile.customerID !== customerId) return rememberOrder(customerId, { order_no: order.order_no });
+  // The session ended before the confirmation was complete. Keep the record, so that the next sign-in shows it.
+  if (getState().userProfile.customerID !== customerId) return;
+  if (!(await endPaidOrder(store, order.order_no))) return;
   const method = order.payment_instruments?.at(-1)?.payment_method_id;
   reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
 }

@@ -40,7 +40,7 @@ import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, changeSince } from './bill';
 import { restoreGiftCards } from './giftCards';
-import { giveUpOrder, type OrderOutcome, settleOrder, withPaymentLock } from './openOrder';
+import { endPaidOrder, giveUpOrder, type OrderOutcome, settleOrder, withPaymentLock } from './openOrder';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
@@ -48,7 +48,7 @@ import { askToSignInAgain } from './sessionEnd';
 
 // Turns the bag into an order and charges the payments. In the end the order is paid and confirmed, or cancelled.
 //
-// `stepsOf` lists the steps of each payment method. The device stores the order from `createOrder` to `forget`, so that
+// `stepsOf` lists the steps of each payment method. The device stores the order from `createOrder` to `end`, so that
 // the order can still be settled after a crash, a restart or a sign-out.
 //
 // When a step fails, `undoOrder` gives up the order, and `openOrder.ts` finds out the outcome:
@@ -112,7 +112,7 @@ function stepsOf(payment: Payment): Steps {
       return {
         prepare: [clearUp, (run) => offerPayment(run, payment.data)],
         open: createOrder,
-        pay: [chargeGiftCards, (run) => chargePayment(run, payment.data), forget],
+        pay: [chargeGiftCards, (run) => chargePayment(run, payment.data), end],
       };
     case 'redirect':
       return {
@@ -121,24 +121,24 @@ function stepsOf(payment: Payment): Steps {
         pay: [findPaymentPage],
       };
     case 'giftCards':
-      return { prepare: [clearUp, requireCover], open: createOrder, pay: [chargeGiftCards, forget] };
+      return { prepare: [clearUp, requireCover], open: createOrder, pay: [chargeGiftCards, end] };
     case 'olderPayment':
       return {
         prepare: [clearUp, (run) => nameBuyer(run, payment.buyer), (run) => offerPayment(run, payment.data)],
         open: createOrder,
-        pay: [addBrandId, chargeGiftCards, (run) => chargePayment(run, payment.data), readOrder, forget],
+        pay: [addBrandId, chargeGiftCards, (run) => chargePayment(run, payment.data), readOrder, end],
       };
     case 'olderGiftCards':
       return {
         prepare: [clearUp, (run) => nameBuyer(run, payment.buyer), requireCover],
         open: createOrder,
-        pay: [addBrandId, chargeGiftCards, readOrder, forget],
+        pay: [addBrandId, chargeGiftCards, readOrder, end],
       };
     case 'olderConfirmation':
       return {
         prepare: [settleEarlierOrder],
         open: (run) => takeOver(run, payment.orderNumber),
-        pay: [readOrder, requirePaid, forget],
+        pay: [readOrder, requirePaid, end],
       };
   }
 }
@@ -273,7 +273,7 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
     // error from a gateway or firewall, the order may exist. If the basket is gone, an earlier attempt may have created
     // the order, although its response was lost.
     const isEarlierOrder = isRetry && isBasketGone(error);
-    if (failureKindOf(error) !== 'noResponse' && faultOf(error) && !isEarlierOrder) await forget(run);
+    if (failureKindOf(error) !== 'noResponse' && faultOf(error) && !isEarlierOrder) await forgetOrder(run.customerId);
     throw isSoldOut ? new CustomerError(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   const placed = Object.assign(run, { order });
@@ -293,8 +293,8 @@ function requireAccepted({ order_no, status, c_SignifydPolicy, c_appError }: Sho
     : failure;
 }
 
-function forget({ customerId }: Run): Promise<void> {
-  return forgetOrder(customerId);
+async function end(run: RunWithOrder): Promise<void> {
+  await endPaidOrder(run, run.order.order_no);
 }
 
 function accept(run: Run, answer: ShopOrder, amount: number): void {
