@@ -52,7 +52,7 @@ function orderDocument(order: Order, address: string) {
     c_appError: order.refused && errorCodeOf(order.refused),
     c_Adyen_paymentMethod: order.payments.findLast(({ isCharged, type }) => isCharged && type)?.type,
     payment_instruments: order.payments.map((payment) => {
-      const action = actionOf(payment, `${address}/payment-pages/${order.number}`);
+      const action = payment.isCharged ? undefined : actionOf(payment, `${address}/payment-pages/${order.number}`);
       return {
         ...paymentDocument(payment, payment.amount),
         c_adyenPaymentData: action && JSON.stringify({ fullResponse: { action } }),

@@ -83,8 +83,9 @@ export const forgetOrder = async (customerId: string): Promise<void> =>
 
 /** Call this function if the order's outcome can't be found out. Unlocks the bag. The order is checked again later. */
 export async function parkOrder(customerId: string): Promise<void> {
-  const { order_no, since, basketId, device, paidWith, startedAt, isPaid } = (await readOpenOrder(customerId)) ?? {};
-  const order = { order_no, since, basketId, device, paidWith, startedAt, isPaid };
+  const { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, isPaid } =
+    (await readOpenOrder(customerId)) ?? {};
+  const order = { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, isPaid };
   await clearOpenOrder(customerId, [...(await readParkedOrders(customerId)), order]);
 }
 

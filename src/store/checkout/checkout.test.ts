@@ -1081,9 +1081,19 @@ test('reports each payment of a paid order, but no payment of a failed order', a
   ]);
 });
 
-test.each(Object.entries<Way>(WAYS))(
-  'payment with %s: reports the purchase once to each service that sends reminders about abandoned bags',
-  async (_way, way) => {
+const PAYMENT_TYPES: Record<keyof typeof WAYS, string[]> = {
+  'a card': ['CREDIT_CARD'],
+  'a card and a gift card': ['SMARTCLIXX', 'CREDIT_CARD'],
+  'Apple Pay': ['AdyenComponent'],
+  Klarna: ['klarna_account'],
+  'PayPal and a gift card': ['paypal'],
+  'gift cards': ['SMARTCLIXX'],
+};
+
+test.each(Object.entries(PAYMENT_TYPES))(
+  'payment with %s: reports the payment types, and the purchase once to each service that sends reminders about abandoned bags',
+  async (name, types) => {
+    const way = WAYS[name as keyof typeof WAYS];
     const start = new Date().toISOString();
     store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
     const sku = await fillBag();
@@ -1097,6 +1107,8 @@ test.each(Object.entries<Way>(WAYS))(
     const messages = () => told('sms-marketing', (fields) => fields.includes('"trigger":"purchase"'));
     const pickup = () => told('analytics', (fields) => fields.includes('bopis_analytics'));
     await waitUntil(() => journeys().length > 0 && messages().length > 0 && pickup().length > 0);
+    const payments = told('analytics', (fields) => fields.includes('"add_payment_info"'));
+    expect(payments.map(({ params }) => (params as { payment_type: string }).payment_type)).toEqual(types);
     expect(journeys()).toMatchObject([
       { Data: { EmailAddress: 'tier1@example.com', Order_ID: number, Order_Total: total / 100 } },
     ]);

@@ -332,9 +332,11 @@ async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder
   await showBag(store, order);
   // The session ended before the confirmation was complete. Keep the record, so that the next sign-in shows it.
   if (getState().userProfile.customerID !== customerId) return;
-  if (!(await endPaidOrder(store, order.order_no))) return;
+  const record = await endPaidOrder(store, order.order_no);
+  if (!record) return;
+  const wasAtPaymentPage = record.isAtPaymentPage || record.paymentReturn;
   const method = order.payment_instruments?.at(-1)?.payment_method_id;
-  reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
+  reportOrder(store, order, [{ paymentType: wasAtPaymentPage ? order.c_Adyen_paymentMethod : method, order }]);
 }
 
 const PAUSES_S = [2, 5, 15, 60];
