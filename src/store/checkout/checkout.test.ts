@@ -640,7 +640,8 @@ test('does not say that the bag is restored if another device emptied it before 
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expect(outcome).toEqual({ state: 'unknown' });
   world().baskets.at(-1)!.lines = [];
-  trouble = undefined;
+  // The order is already cancelled, so the shop refuses to cancel it again. This must not lock the bag.
+  trouble = { step: CANCELLATION, kind: 'refused' };
   await store.dispatch(getAllInfoForBasket());
   const text = 'One of your orders was not paid, so it was cancelled. Anything already charged was returned.';
   expect(state().app.toasts.map((toast) => toast.text)).toEqual([text]);
