@@ -370,16 +370,17 @@ it('shows all main screens, from the launch to an order and the profile, without
   checkScreen();
 
   await openSavedCards();
+  // The shop has saved the card of the order.
+  await screen.findByText('Visa ending 1111');
+  const removal = { nativeEvent: { actionName: 'DELETE' } };
+  await act(async () => void fireEvent(screen.getByTestId('button-row-actions'), 'accessibilityAction', removal));
+  await press('Remove');
   await screen.findByText('No Payments Added');
   checkScreen();
   await press('Add Credit Card');
   await enterCard();
   await screen.findByText('Visa ending 1111');
   checkScreen();
-  const removal = { nativeEvent: { actionName: 'DELETE' } };
-  await act(async () => void fireEvent(screen.getByTestId('button-row-actions'), 'accessibilityAction', removal));
-  await press('Remove');
-  await screen.findByText('No Payments Added');
 
   await openAddresses();
   await press('Edit: 218 Queen Street West');
