@@ -97,7 +97,10 @@ jest.mock('expo-secure-store', () => {
   };
 });
 
-jest.mock('@/platform/appState', () => ({ onAppStateChange: jest.fn(() => () => undefined) }));
+jest.mock('@/platform/appState', () => ({
+  isInBackground: () => false,
+  onAppStateChange: jest.fn(() => () => undefined),
+}));
 
 // Retry without delays, since these tests launch the app many times.
 jest.mock('@/runtime/createBackoff', () => ({ createBackoff: () => () => 0 }));
