@@ -268,8 +268,7 @@ describe('a request that a service refuses at start-up', () => {
     if (text === '/baskets') await signInAndRestart();
     const refusals = refuse(text, 3, () => Response.json({ error: 'invalid_request' }, { status: 400 }));
     await initializeApp();
-    await waitUntil(hasArrived);
-    expect(refusals()).toBe(3);
+    await waitUntil(async () => refusals() === 3 && (await hasArrived()));
   });
 });
 
