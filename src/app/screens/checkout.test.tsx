@@ -710,7 +710,7 @@ it('returns to the bag with a warning when the outcome of an order cannot be det
   const firewall = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const request = new Request(input, init);
     const isCancellation = request.method === 'PATCH' && /\/orders\/\d+\?/.test(request.url);
-    return isCancellation ? new Response('{}', { status: 403 }) : network(request);
+    return isCancellation ? new Response('{}', { status: 405 }) : network(request);
   });
   const paymentMethod = { type: 'scheme', holderName: 'Ann Lee', encryptedCardNumber: 'test_4000000000000002' };
   await act(async () => void store.dispatch(payWithComponent({ paymentMethod })));
