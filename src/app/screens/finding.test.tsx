@@ -10,8 +10,9 @@ import { openOwnLink } from '@/links/linking';
 import { pickPhoto, takePhoto } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
+import { sessionHooks } from '@/services/sessionHooks';
 import { store } from '@/store';
-import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/AuthenticationSlice';
+import { emailSignIn, getUserRoles, loggedIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct, pocketSize } from '@/store/PDP';
 import { displayResultsSelector } from '@/store/visualSearch';
 
@@ -237,10 +238,12 @@ it('invites guests to join when the app opens, but not when a sign-out or a link
   await pressBack();
   expect(place()).toBe('HomeScreen');
   await waitFor(() => expect(invitation()).toBeNull());
-  // An expired session signs the customer out without opening the profile.
+  // The invitation must not cover the message about an expired session.
   await act(() => store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' })));
-  await act(() => store.dispatch(signOut()));
+  await act(async () => sessionHooks().signOut());
+  await waitFor(() => expect(loggedIn(store.getState())).toBe(false));
   expect(invitation()).toBeNull();
+  await pressOn('store-toast');
   await turn('background');
   await turn('active');
   expect(invitation()).toBeVisible();

@@ -5,7 +5,6 @@ import { useEffect, useEffectEvent } from 'react';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { NAV } from '@/constants/navigation';
 import { QAVModal } from '@/core/components/overlays/QAVModal';
-import { useSignOuts } from '@/core/shared/useSignOuts';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -32,18 +31,15 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
       !loggedIn(state),
   );
   const isFirstStart = useAppSelector(selectIsSignInPromptDue);
+  // The invitation would cover the message, for example the one about an expired session.
+  const hasMessage = useAppSelector(({ app }) => app.toasts.length > 0);
 
   const invite = useEffectEvent(() => {
     // The very first launch opens the sign-in screen instead.
-    dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && !isFirstStart && navigation.isFocused()));
+    const isDue = isGuest && !isBarred && !isFirstStart && !hasMessage;
+    dispatch(setLoyaltyPopupVisible(isDue && navigation.isFocused()));
   });
   useEffect(() => invite(), [isGuest, isBarred]);
-
-  // An expired session signs the customer out on any screen. The invitation would cover the message about the session.
-  const signOuts = useSignOuts();
-  useEffect(() => {
-    if (signOuts) navigation.setParams({ justLoggedOut: true });
-  }, [navigation, signOuts]);
 
   const onForeground = useEffectEvent((isActive: boolean) => {
     if (!isActive) dispatch(setLoyaltyPopupVisible(false));
