@@ -6,18 +6,14 @@ import { timeSince } from './clock';
  */
 const AFTERWARDS_MS = 30_000;
 
-const running = new Set<{ isInUse: () => boolean }>();
+let running = 0;
 let lastEnd = -Infinity;
 
-/**
- * Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost.
- * Restarts are possible while `isInUse` returns false.
- */
-export function preventRestart(isInUse = () => true): () => void {
-  const page = { isInUse };
-  running.add(page);
+/** Prevents restarts of the app until the returned function is called. Use it on pages whose state must not be lost. */
+export function preventRestart(): () => void {
+  running += 1;
   return () => {
-    running.delete(page);
+    running -= 1;
     lastEnd = Date.now();
   };
 }
@@ -43,5 +39,4 @@ export function postponeRestart(): void {
   lastEnd = Date.now();
 }
 
-export const isInOutsideFlow = (): boolean =>
-  [...running].some(({ isInUse }) => isInUse()) || timeSince(lastEnd) < AFTERWARDS_MS;
+export const isInOutsideFlow = (): boolean => running > 0 || timeSince(lastEnd) < AFTERWARDS_MS;

@@ -59,13 +59,6 @@ function openRoutes() {
 const contains = (state: OpenState | undefined, name: string): boolean =>
   !!state?.routes.some((route) => route.name === name || contains(route.state, name));
 
-/** Whether a route is open in the current tab, or above the tabs. */
-const isInOpenTab = (state: OpenState | undefined, key: string): boolean =>
-  !!state?.routes.some((route, index) => {
-    const isHidden = state.type === 'tab' && index !== state.index;
-    return !isHidden && (route.key === key || isInOpenTab(route.state, key));
-  });
-
 /**
  * Navigation for code outside screens, such as thunks, services and the handling of links and push messages. Calls are
  * not queued: they are ignored until the container has mounted.
@@ -108,15 +101,6 @@ export const NavigationService = {
     const key = readyContainer()?.getCurrentRoute()?.key;
     // While a nested navigator is mounting, `key` belongs to its parent route. Compare the routes of all navigators.
     return () => !key || openRoutes().some((route) => route.key === key);
-  },
-
-  /**
-   * Remembers the current screen. The returned function returns false while another tab is open. Screens that cover the
-   * remembered screen don't matter.
-   */
-  sameTab(): () => boolean {
-    const key = readyContainer()?.getCurrentRoute()?.key;
-    return () => !key || isInOpenTab(readyContainer()?.getRootState(), key);
   },
 
   /**

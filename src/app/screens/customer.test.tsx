@@ -329,8 +329,7 @@ it('offers the contact topics that customer service knows', async () => {
   ]);
 });
 
-it('prevents updates from restarting the app while a form contains text, but not from another tab', async () => {
-  const show = (name: 'ProfileStack' | 'ShopStack') => act(async () => NavigationService.navigate(name));
+it('prevents updates from restarting the app while a form contains changes', async () => {
   // Restarts are also blocked for 30 seconds after a form was closed or emptied.
   const isBlockedForLong = () => {
     const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
@@ -342,13 +341,6 @@ it('prevents updates from restarting the app while a form contains text, but not
   await screen.findByTestId('contact-comments');
   expect(isBlockedForLong()).toBe(false);
   await typeInto('contact-comments', 'The parcel was open.');
-  expect(isBlockedForLong()).toBe(true);
-  await press(screen.getByTestId('contact-topic'));
-  await screen.findByText('Refund Inquiry');
-  expect(isBlockedForLong()).toBe(true);
-  await show('ShopStack');
-  expect(isBlockedForLong()).toBe(false);
-  await show('ProfileStack');
   expect(isBlockedForLong()).toBe(true);
   await typeInto('contact-comments', '');
   expect(isBlockedForLong()).toBe(false);

@@ -4,7 +4,6 @@ import type { HostInstance } from 'react-native';
 import type { Focusable, FormInputProps } from '@/core/components/inputs/formInput';
 import { preventRestart } from '@/platform/outsideFlow';
 import { moveScreenReader } from '@/platform/screenReader';
-import { NavigationService } from '@/routing/NavigationService';
 
 export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 
@@ -33,7 +32,7 @@ export function useFormInputs<Values extends object>(
   const [start] = useState(values);
   const isChanged = (Object.keys(values) as Name[]).some((name) => !isSame(values[name], start[name]));
   // Prevent updates from restarting the app, for example while the customer copies a postal code from another app.
-  useEffect(() => (isChanged ? preventRestart(NavigationService.sameTab()) : undefined), [isChanged]);
+  useEffect(() => (isChanged ? preventRestart() : undefined), [isChanged]);
 
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
   /** The inputs by name, in the order in which they were first mounted. Null for unmounted inputs. */
