@@ -626,6 +626,16 @@ it('keeps the chosen size when the length changes, unless the size is sold out i
   expect(choices()).not.toContain('Size 8, Sold out ✓');
 });
 
+it('removes error messages about the reviews when the customer leaves the product', async () => {
+  await openSweater();
+  app.sandbox.settings.down = ['gateway'];
+  await pressOn('load-more-reviews');
+  await screen.findByText('Unable to load more reviews');
+  await waitFor(() => expect(store.getState().app.toasts).toHaveLength(2));
+  await pressOn('header-button-bag-pdp');
+  expect(store.getState().app.toasts).toEqual([]);
+});
+
 it('searches the reviews, and keeps the search text when the sort order changes', async () => {
   const { reviews, catalogue } = app.sandbox.world;
   const ofSweater = reviews.of(catalogue.productById.get('10264006')!.style);

@@ -22,5 +22,5 @@ export {
   type Translation,
   translateReview,
 } from './reading';
-export { removeImagesUrl, resetFilters } from './slice';
+export { leaveReviews, removeImagesUrl, resetFilters } from './slice';
 export { loadVotes, submitBazaarVoiceFeedback } from './votes';

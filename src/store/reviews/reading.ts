@@ -24,7 +24,7 @@ interface Call {
 
 const { TRANSLATE_REVIEW, SORT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 
-const SCOPE = 'BazaarvoiceActions';
+export const SCOPE = 'BazaarvoiceActions';
 
 /** Log messages by toast key. */
 const FAILURES = {

@@ -10,11 +10,13 @@ import type {
   ReviewOrder,
 } from '@/domain/review';
 
+import type { AppThunk } from '..';
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
+import { ToastRemoveScope } from '../toasts';
 import { handleFormResponses, isFormRequest } from './form';
-import { handleReadingResponses } from './reading';
+import { handleReadingResponses, SCOPE } from './reading';
 import { handleVoteResponses, type Votes } from './votes';
 
 /** The reviews of the current product page, and the review form, which can belong to another product. */
@@ -70,11 +72,12 @@ const initialState: ReviewsState = {
 };
 
 /**
- * Resets everything but the review form. The customer may be writing a review while a push message opens another
- * product or the session expires.
+ * Resets everything but the votes and the review form. The customer may be writing a review while a push message opens
+ * another product or the session expires.
  */
 const withoutReviews = ({
   requests,
+  votes,
   formFieldsOrdered,
   fieldsOrdered,
   formRound,
@@ -82,6 +85,7 @@ const withoutReviews = ({
 }: ReviewsState): ReviewsState => ({
   ...initialState,
   requests: Object.fromEntries(Object.entries(requests).filter(([kind]) => isFormRequest(kind))),
+  votes,
   formFieldsOrdered,
   fieldsOrdered,
   formRound,
@@ -102,6 +106,7 @@ const ReviewSlice = createSlice({
     builder.addCase(customerLeft, (state) => ({
       ...withoutReviews(state),
       requests: {},
+      votes: {},
       uploadedImages: state.uploadedImages.map(() => false as const),
     }));
     handleReadingResponses(builder);
@@ -111,4 +116,11 @@ const ReviewSlice = createSlice({
 });
 
 export const { resetFilters, removeImagesUrl } = ReviewSlice.actions;
+
+/** Clears the reviews and their error messages. Call this when the customer leaves a product page. */
+export const leaveReviews = (): AppThunk => (dispatch) => {
+  dispatch(resetFilters());
+  dispatch(ToastRemoveScope(SCOPE));
+};
+
 export const reviewsReducer = ReviewSlice.reducer;

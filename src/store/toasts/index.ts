@@ -10,6 +10,8 @@ import type { AppThunk } from '..';
 export interface ToastRecord {
   id: string;
   text: string;
+  /** The operation that has failed, such as "BazaarvoiceActions.fetchMoreReviews". */
+  scope?: string;
 }
 
 /** Types of toasts that screens show with `useToast`. */
@@ -42,11 +44,19 @@ const toastSlice = createSlice({
       toasts.push(payload);
     },
     Remove: (toasts, { payload }: PayloadAction<string>) => toasts.filter(({ id }) => id !== payload),
+    /** Removes the toasts of all operations whose names start with the text. */
+    RemoveScope: (toasts, { payload }: PayloadAction<string>) =>
+      toasts.filter(({ scope }) => !scope?.startsWith(payload)),
     Reset: () => [],
   },
 });
 
-export const { Add: ToastAdd, Remove: ToastRemove, Reset: ToastReset } = toastSlice.actions;
+export const {
+  Add: ToastAdd,
+  Remove: ToastRemove,
+  RemoveScope: ToastRemoveScope,
+  Reset: ToastReset,
+} = toastSlice.actions;
 export const toastReducer = toastSlice.reducer;
 
 /**
@@ -57,7 +67,7 @@ export function addToast(scope: string, text: string, data?: unknown, level: Log
   return (dispatch, getState) => {
     LogService[level](scope, text, data);
     const isKnown = getState().app.toasts.some((toast) => toast.text === text);
-    if (!isKnown) dispatch(ToastAdd({ id: uuid(), text }));
+    if (!isKnown) dispatch(ToastAdd({ id: uuid(), text, scope }));
   };
 }
 

@@ -14,7 +14,6 @@ import {
   type ProductPageState,
 } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
-import { resetFilters } from '@/store/reviews';
 import { STATUS } from '@/store/status';
 
 type Navigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
@@ -38,7 +37,6 @@ export function useOwnPage(navigation: Navigation, productId: string): ProductPa
       navigation.addListener('beforeRemove', () => {
         if (store.getState().PDP.page !== page) return;
         dispatch(cleanRecommendations());
-        dispatch(resetFilters());
         dispatch(popProductFromPocket());
       }),
     [dispatch, navigation, page, store],
