@@ -19,6 +19,7 @@ test('a customer manages addresses, chats with an agent and sends the contact fo
   const email = await newCustomer(request);
   await page.goto(address('kestrineCA'));
   await signIn(page, email);
+  await page.getByTestId('home-scroll').evaluate((home) => home.scrollTo(0, home.scrollHeight));
   await tap(page.getByRole('tab', { name: 'Profile' }));
 
   await tap(page.getByTestId('AddressBookScreen'));
@@ -73,6 +74,8 @@ test('a customer manages addresses, chats with an agent and sends the contact fo
   await tap(page.getByTestId('send-contact'));
   await tap(page.getByTestId('contact-shop-now'));
   await expect(page).toHaveURL(/HomeScreen/);
+  // The search field was hidden at the end of the home screen, which now starts at the top again.
+  await expect(onTop(page.getByTestId('search-bar-home'))).toBeInViewport();
   const letters = (await (await request.get(`${sandboxAddress}/records?kind=contact`)).json()) as Recorded[];
   expect(letters.filter((letter) => letter.email === email)).toEqual([
     expect.objectContaining({ topic: 'order issue', description: 'The parcel was open.' }),

@@ -35,9 +35,6 @@ import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { INITIAL_PRELOAD_DISTANCE, preloadDistanceAt, PreloadDistanceContext } from './preloadDistance';
 
-/** True while the page is scrolled near its end. The header then stays hidden, even after a return to the screen. */
-let isNearBottom = false;
-
 /** The main screen of the home tab. */
 export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 'HomeScreen'>) {
   const header = useContext(BottomAnimationContext);
@@ -49,16 +46,18 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
   useSignInPrompt(navigation);
   useNotificationPermission();
 
+  // While the page is scrolled near its end, the header stays hidden, even after a return to the screen.
+  const isNearBottom = useRef(false);
   const signOuts = useSignOuts();
   useEffect(() => {
     if (!signOuts) return;
-    isNearBottom = false;
+    isNearBottom.current = false;
     header.fadeIn();
   }, [header, signOuts]);
 
   useFocusEffect(
     useCallback(() => {
-      if (isNearBottom && !isReadAloud) header.fadeOut();
+      if (isNearBottom.current && !isReadAloud) header.fadeOut();
       else header.fadeIn();
       tabBar.show();
     }, [header, isReadAloud, tabBar]),
@@ -78,12 +77,12 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
       setReach((before) => preloadDistanceAt(before, contentOffset.y));
       if (contentSize.height > 0) {
-        isNearBottom = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
+        isNearBottom.current = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
       }
     },
     onEndDrag: () => {
       tabBarPhases.onEndDrag();
-      if (!isNearBottom) return;
+      if (!isNearBottom.current) return;
       header.fadeOut();
       tabBar.show();
     },
