@@ -144,6 +144,18 @@ it('offers a retry when the content of a page is empty', async () => {
   await button('Shop Category - Sale');
 });
 
+it('loads the categories again when the customer returns to the shop tab after a failure', async () => {
+  app.sandbox.settings.down = ['content'];
+  open('MainTabNavigator', 'ShopStack', 'ShopCategoriesScreen');
+  // Check the status, since the store may still contain the categories of an earlier test.
+  const status = () => store.getState().topCategories.status;
+  await waitFor(() => expect(status()).toBe('ERROR'));
+  await press(screen.getByRole('tab', { name: 'Home' }));
+  app.sandbox.settings.down = [];
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  await waitFor(() => expect(status()).toBe('SUCCESS'));
+});
+
 it('loads pictures of the home screen only when the customer scrolls to them', async () => {
   openHome();
   await screen.findByText('Worn on repeat');

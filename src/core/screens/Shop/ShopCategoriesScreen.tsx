@@ -3,6 +3,7 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useContext, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
@@ -24,7 +25,7 @@ import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
 import { resetPLP } from '@/store/PLP';
 import { resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
@@ -41,6 +42,7 @@ import { StoriesList } from './StoriesList';
 /** The first screen of the shop tab, with stories, a search bar and the top-level categories. */
 export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>) {
   const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
   const { top } = useSafeAreaInsets();
   const categories = useAppSelector(({ topCategories }) => topCategories.categories);
   const hasStories = useAppSelector(
@@ -67,7 +69,10 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
   useFocusEffect(
     useCallback(() => {
       dispatch(resetTabSubcategories({ tab: TAB.SHOP }));
-    }, [dispatch]),
+      // Don't use the selected values: this effect would then run after each failure, and retry endlessly.
+      const last = store.getState().topCategories;
+      if (last.status === STATUS.ERROR || (last.status === STATUS.SUCCESS && !last.categories.length)) load();
+    }, [dispatch, load, store]),
   );
 
   const openCategory = ({ categoryId, name }: TopCategory) => {
