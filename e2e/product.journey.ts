@@ -109,6 +109,18 @@ test('the page works again after the mouse has dragged the product details below
   await tap(page.getByRole('button', { name: 'Size M' }));
 });
 
+test('the bag button and the back button also work while the product details are open', async ({ page }) => {
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
+  await tap(page.getByTestId('button-select-size-pdp'));
+  await tap(page.getByText('Product Details'));
+  await expect(page.getByRole('button', { name: 'Size M' })).toHaveCount(0);
+  await tap(page.getByTestId('header-button-bag-pdp'));
+  await expect(page).toHaveURL(/AuthScreen/);
+  await page.goBack();
+  await tap(page.getByRole('button', { name: 'Back', exact: true }));
+  await expect(page).toHaveURL(/HomeScreen/);
+});
+
 test('the bag button lowers the product sheet, which stays down on the way back', async ({ page, request }) => {
   await page.goto(address('kestrineCA'));
   await signInWith(page, await newCustomer(request));

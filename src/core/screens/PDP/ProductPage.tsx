@@ -157,7 +157,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
-        <View ref={below} style={styles.page} {...inertProps(isOverlayOpen)} {...tabToBag}>
+        <View style={styles.page}>
           {/* Rendered before the content below it, so that it comes first in the focus order. */}
           {!state.imageZoomedIn && (
             <PageBar
@@ -167,62 +167,64 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               onPressBag={resetUIVariables}
             />
           )}
-          <CustomBackdrop animatedIndex={sheetIndex} />
-          {hasFailed && <ProductFailure productId={params.id} />}
-          {!hasFailed && (
-            <ProductPictures
-              params={params}
-              opacity={choice.opacity}
-              sheetIndex={sheetIndex}
-              sheetHeight={sheetHeight}
-              onZoom={zoom}
-              pullUp={() => !isSheetUp && sheet.current?.raise()}
-              addToWishlist={heart.addToWishlist}
-              likeScale={heart.likeScale}
-            />
-          )}
-          {!hasFailed && (
-            <ProductSheet
-              ref={sheet}
-              params={params}
-              height={sheetHeight}
-              animatedIndex={sheetIndex}
-              isUp={isSheetUp}
-              onMove={setSheetUp}
-              onHeadHeight={(head) => setHeights((known) => ({ ...known, head }))}
-              footHeight={heights.banner}
-              choice={choice}
-              addToWishlist={heart.addToWishlist}
-            >
-              {product && (
-                <ProductInformation
-                  product={product}
-                  tab={params.tab ?? TAB.HOME}
-                  openShopSimilar={openShopSimilar}
-                  join={() => openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP })}
-                >
-                  <SizeSection choice={choice} openOverlay={openOverlay} openFindInStore={findInStore} />
-                </ProductInformation>
-              )}
-            </ProductSheet>
-          )}
-          {product && !state.imageZoomedIn && (
-            <BottomStickyBanner
-              {...bagButton}
-              sku={sku}
-              selectSizePressed={goToSizes}
-              drawerUp={isSheetUp}
-              sizeSelectedAtLeastOnce={choice.hasChosenSize}
-              setSizeSelectedAtLeastOnce={choice.setHasChosenSize}
-              opacity={choice.opacity}
-              flash={notices.flash}
-              onLayout={({ nativeEvent: { layout } }) => {
-                // In a browser the height is 0 while another page covers this one. Ignore that value, or the sheet
-                // would lose its scroll position.
-                if (layout.height) setHeights((known) => ({ ...known, banner: layout.height }));
-              }}
-            />
-          )}
+          <View ref={below} style={styles.page} {...inertProps(isOverlayOpen)} {...tabToBag}>
+            <CustomBackdrop animatedIndex={sheetIndex} />
+            {hasFailed && <ProductFailure productId={params.id} />}
+            {!hasFailed && (
+              <ProductPictures
+                params={params}
+                opacity={choice.opacity}
+                sheetIndex={sheetIndex}
+                sheetHeight={sheetHeight}
+                onZoom={zoom}
+                pullUp={() => !isSheetUp && sheet.current?.raise()}
+                addToWishlist={heart.addToWishlist}
+                likeScale={heart.likeScale}
+              />
+            )}
+            {!hasFailed && (
+              <ProductSheet
+                ref={sheet}
+                params={params}
+                height={sheetHeight}
+                animatedIndex={sheetIndex}
+                isUp={isSheetUp}
+                onMove={setSheetUp}
+                onHeadHeight={(head) => setHeights((known) => ({ ...known, head }))}
+                footHeight={heights.banner}
+                choice={choice}
+                addToWishlist={heart.addToWishlist}
+              >
+                {product && (
+                  <ProductInformation
+                    product={product}
+                    tab={params.tab ?? TAB.HOME}
+                    openShopSimilar={openShopSimilar}
+                    join={() => openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP })}
+                  >
+                    <SizeSection choice={choice} openOverlay={openOverlay} openFindInStore={findInStore} />
+                  </ProductInformation>
+                )}
+              </ProductSheet>
+            )}
+            {product && !state.imageZoomedIn && (
+              <BottomStickyBanner
+                {...bagButton}
+                sku={sku}
+                selectSizePressed={goToSizes}
+                drawerUp={isSheetUp}
+                sizeSelectedAtLeastOnce={choice.hasChosenSize}
+                setSizeSelectedAtLeastOnce={choice.setHasChosenSize}
+                opacity={choice.opacity}
+                flash={notices.flash}
+                onLayout={({ nativeEvent: { layout } }) => {
+                  // In a browser the height is 0 while another page covers this one. Ignore that value, or the sheet
+                  // would lose its scroll position.
+                  if (layout.height) setHeights((known) => ({ ...known, banner: layout.height }));
+                }}
+              />
+            )}
+          </View>
         </View>
         <OverlaySheet ref={overlay} onOpenChange={setOverlayOpen} />
         <PageNotices {...notices} onPressAdded={goToCart} />
