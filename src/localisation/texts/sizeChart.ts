@@ -34,6 +34,7 @@ export const sizeChart = rows({
     bust: { en: 'Bust', fr: 'Poitrine' },
     underBust: { en: 'Under Bust', fr: 'Sous la Poitrine' },
     waist: { en: 'Waist', enTovrin: 'Natural Waist', fr: 'Taille Naturelle' },
+    naturalWaist: { en: 'Natural Waist', fr: 'Taille Naturelle' },
     hips: { en: 'Hips', enTovrin: 'Low Hip', fr: 'Hanches', frTovrin: 'Bas des Hanches' },
     pantSize: { en: 'Pant Size', fr: 'Grandeur de Pantalon' },
     beltSize: { en: 'Belt Size', fr: 'Grandeur de Ceinture' },
@@ -102,6 +103,10 @@ export const sizeChart = rows({
     approximate: {
       en: 'Note: Approximate conversions. If your measurements are in between two sizes, we recommend the larger size.',
       fr: 'Remarque : conversions approximatives. Si vos mesures se situent entre deux grandeurs, nous vous recommandons la plus grande.',
+    },
+    swimwear: {
+      en: 'NOTE: Approximate conversions. If your measurements are in between two sizes, we recommend the larger size.',
+      fr: 'REMARQUE : conversions approximatives. Si vos mesures se situent entre deux grandeurs, nous vous recommandons la plus grande.',
     },
   },
 });

@@ -220,13 +220,17 @@ function wavelin(): SizeChartSection[] {
     },
     {
       title: title('wavelinBottoms'),
-      columns: (['size', 'pantSize', 'waist', 'hips'] as const).map(column),
+      columns: (['size', 'pantSize', 'naturalWaist', 'hips'] as const).map(column),
       items: bottoms.map(([size, pants, waist]) => [
         sizeName(size),
         pants,
         ...BOTTOM.map((measure) => inches(waist, MEASURES[measure])),
       ]),
-      notes: howTo(['bust', 'underBust', 'waist', 'hips']),
+      notes: [
+        ...howTo(['bust', 'underBust']),
+        { measure: column('naturalWaist'), text: note('waist') },
+        ...howTo(['hips']),
+      ],
       subNotes: note('approximate'),
     },
   ];
@@ -308,7 +312,7 @@ function kestrinePages(): SizeChartPage[] {
           notes: [
             { measure: note('howToMeasure'), text: note('howToMeasureText') },
             ...howTo(SWIM),
-            { text: note('approximate') },
+            { text: note('swimwear') },
           ],
         },
       ],
