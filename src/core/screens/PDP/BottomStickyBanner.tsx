@@ -8,7 +8,12 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, {
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
@@ -103,17 +108,19 @@ function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: Botto
   const { product, selectedSize, selectedPrice } = useProductPageState();
   const [registerButton] = useState(() => Refs.setRef('bagButton'));
   const picture = product?.images?.[0];
+  // Don't invert the colours while busy: the white activity indicator would be invisible.
+  const inversion = useDerivedValue(() => (isBusy ? 0 : flash.get()));
   const ground = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
+    backgroundColor: interpolateColor(inversion.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
   }));
   const face = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
+    backgroundColor: interpolateColor(inversion.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
   }));
   const text = useAnimatedStyle(() => ({
-    color: interpolateColor(flash.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
+    color: interpolateColor(inversion.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
   }));
   const faceText = useAnimatedStyle(() => ({
-    color: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
+    color: interpolateColor(inversion.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
   }));
   return (
     <Animated.View style={[styles.row, ground]}>
