@@ -4,9 +4,13 @@ import type { View } from 'react-native';
 /** Shares a picture of a view. Browsers that can't pass files to other apps download the picture instead. */
 export async function sharePicture(view: RefObject<View | null>): Promise<{ app?: string; shared: boolean }> {
   const { html2canvas } = await import('html2canvas-pro');
+  const element = view.current as unknown as HTMLElement;
+  // The library copies the whole page, which can take many seconds. Copy only the view and its parents.
+  const ignoreElements = (other: Element) =>
+    document.body.contains(other) && !other.contains(element) && !element.contains(other);
   // The library measures texts in a copy of the page. This copy lacks the fonts that scripts have added.
   const onclone = (copy: Document) => document.fonts.forEach((face) => copy.fonts.add(face));
-  const canvas = await html2canvas(view.current as unknown as HTMLElement, { logging: false, onclone });
+  const canvas = await html2canvas(element, { logging: false, onclone, ignoreElements });
   const address = canvas.toDataURL('image/png');
   const file = new File([await (await fetch(address)).blob()], 'receipt.png', { type: 'image/png' });
   if (navigator.canShare?.({ files: [file] })) {
