@@ -67,7 +67,7 @@ export interface PointsEntry {
   /** The reason for the change of points, such as "Purchase", in the app's language. */
   name: string;
   /** Negative if points were deducted. */
-  rewardPoints: number;
+  rewardPoints?: number;
   /** MM/DD/YYYY in every language. */
   date?: { formattedShortDate?: string };
 }

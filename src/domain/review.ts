@@ -3,8 +3,8 @@ import type { REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews'
 /** A customer's review of a product. */
 export interface Review {
   id: string;
-  /** Stars, from 1 to 5. */
-  rating: number;
+  /** Stars, from 1 to 5. Missing if the customer gave none. */
+  rating?: number;
   title?: string;
   reviewText?: string;
   userNickname?: string;

@@ -626,6 +626,15 @@ it('keeps the chosen size when the length changes, unless the size is sold out i
   expect(choices()).not.toContain('Size 8, Sold out ✓');
 });
 
+it('lists reviews without a star rating', async () => {
+  const { reviews, catalogue } = app.sandbox.world;
+  for (const review of reviews.of(catalogue.productById.get('10264006')!.style))
+    Object.assign(review, { rating: null });
+  await openSweater();
+  expect(screen.getAllByTestId('review')).toHaveLength(5);
+  expect(screen.queryByLabelText(/out of 5 stars/)).toBeNull();
+});
+
 it('removes error messages about the reviews when the customer leaves the product', async () => {
   await openSweater();
   app.sandbox.settings.down = ['gateway'];

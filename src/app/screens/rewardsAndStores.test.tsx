@@ -251,14 +251,15 @@ it('groups earned and spent points by day', async () => {
     { kind: 'purchase', points: 120, at: late },
     { kind: 'redemption', points: -300, at: late },
     { kind: 'appKST', points: 10, at: early },
+    { kind: 'pushKST', points: undefined as never, at: early },
   ];
   open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
   await screen.findByText('+ 120 pts');
   const texts = textsOf(screen.root);
   // The list begins with other entries, which the loyalty programme has just added.
-  expect(texts.slice(texts.indexOf('05/09/2026')).slice(0, 8)).toEqual([
+  expect(texts.slice(texts.indexOf('05/09/2026')).slice(0, 9)).toEqual([
     ...['05/09/2026', 'Purchase', '+ 120 pts', 'Points Redemption Against Voucher', '- 300 pts'],
-    ...['11/03/2025', 'Downloaded the Kestrine App', '+ 10 pts'],
+    ...['11/03/2025', 'Downloaded the Kestrine App', '+ 10 pts', 'Enabled Kestrine Push Notifications'],
   ]);
 });
 

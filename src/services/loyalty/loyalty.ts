@@ -21,7 +21,9 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
   return data.c_loyaltyData ? (parseText(data.c_loyaltyData) ?? {}) : undefined;
 }
 
-const readHistory = listOf<PointsEntry>('row of the points history', { name: asText, rewardPoints: asNumber });
+const readRows = listOf<PointsEntry>('row of the points history', { name: asText });
+const readHistory = (sent: unknown): PointsEntry[] =>
+  readRows(sent).map((row) => ({ ...row, rewardPoints: asNumber(row.rewardPoints) }));
 
 /** Loads the history of earned and spent points, in the service's order. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {

@@ -26,7 +26,9 @@ export async function getGeneralReviewData(productId: string): Promise<{ data: P
   return { data: { ...data, averageRating, averageFit, reviewCount: asNumber(data.reviewCount) } };
 }
 
-const readReviews = listOf<Review>('review', { id: asText, rating: asNumber, submitDate: asText });
+const readEntries = listOf<Review>('review', { id: asText, submitDate: asText });
+const readReviews = (sent: unknown): Review[] =>
+  readEntries(sent).map((review) => ({ ...review, rating: asNumber(review.rating) }));
 
 export const directionOf = (order: ReviewOrder): ReviewDirection =>
   order === REVIEW_SORT_TYPES.LOWEST_TO_HIGHEST ? REVIEW_SORT_PARAMS.ASCENDANT : REVIEW_SORT_PARAMS.DESCENDANT;
