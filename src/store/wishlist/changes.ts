@@ -112,9 +112,8 @@ export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, 
       return counted(store, productId, isFirst ? 1 : 0, () =>
         atShop(store, async (customerId) => {
           const wishlist = await readAgain(store, customerId);
-          const listed = wishlist.entries.find((entry) =>
-            addFrom === AddFrom.CART ? entry.productId === id : entry.displayId === productId,
-          );
+          const find = (itemId: string) => getWishlistIdsByItemString(wishlist.entries, itemId);
+          const listed = find(id) ?? (addFrom === AddFrom.CART ? undefined : find(productId));
           if (listed?.id && id === productId) return { id: listed.id, listId: wishlist.id };
           const entry = await list(customerId, wishlist, id, listed?.id);
           if (!listed) wishlistItemEvent('add', item);

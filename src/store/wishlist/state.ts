@@ -42,7 +42,7 @@ export interface WishlistState extends WithRequests {
   isSharePopUPOpen: boolean;
   /** Request status of the cards on the wishlist screen. */
   status: Status;
-  /** Error message shown in the bag. */
+  /** Error message for the customer. `CartToasts` shows and clears it. */
   error: string;
 }
 

@@ -147,13 +147,14 @@ describe('with a list of products', () => {
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
     const list = customer().productLists[0]!;
     for (const [elsewhere, id, addFrom, expected] of [
-      [productId, productId, 'PLP', [productId]],
-      [small!, productId, 'PLP', [small]],
-      [small!, large!, 'PDP', [large]],
-      [small!, small!, 'Cart', [small]],
-      [small!, large!, 'Cart', [large, small]],
+      [[productId], productId, 'PLP', [productId]],
+      [[small!], productId, 'PLP', [small]],
+      [[small!], large!, 'PDP', [large]],
+      [[small!, large!], small!, 'PDP', [large, small]],
+      [[small!], small!, 'Cart', [small]],
+      [[small!], large!, 'Cart', [large, small]],
     ] as const) {
-      list.items = [{ id: 'elsewhere', product_id: elsewhere }];
+      list.items = elsewhere.map((sku) => ({ id: `elsewhere ${sku}`, product_id: sku }));
       await store.dispatch(addWishlistItem({ item: tileOf(productId), id, addFrom, productId }));
       await quiet();
       expect(atShop()).toEqual(expected);
