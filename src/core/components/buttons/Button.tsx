@@ -50,7 +50,7 @@ export interface ButtonProps
   children?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
-  /** Shows a spinner. To block presses, set `disabled` too. */
+  /** Shows a spinner, unless there are `children`. To block presses, set `disabled` too. */
   isBusy?: boolean;
   role?: 'button' | 'link';
   /** Required inside bottom sheets: on Android, React Native's own buttons don't react to touches there. */
@@ -111,7 +111,7 @@ export function Button({
       ) : null}
     </View>
   );
-  const shown = isBusy ? <ActivityIndicator size="small" color={COLORS.WHITE} /> : content;
+  const shown = isBusy && !children ? <ActivityIndicator size="small" color={COLORS.WHITE} /> : content;
   const look = [buttons[variant], buttonStyles, removeWrapper && containerStyles, disabled && disabledLooks[variant]];
 
   if (isInSheet) {

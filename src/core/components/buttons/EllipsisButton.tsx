@@ -10,13 +10,13 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
-interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'isBusy' | 'isInSheet'> {
+interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'isBusy'> {
   icon?: ImageSourcePropType | DrawnIcon;
   /** Shows an animated ellipsis instead of the caption. Only works for buttons of the type `TEXT_BTN`. */
   isFiltering?: boolean;
 }
 
-/** A button that works inside bottom sheets and can show an animated ellipsis while a request is running. */
+/** A button that can show an animated ellipsis while a request is running. */
 export function EllipsisButton({
   type = STYLES.ICON_TEXT_BTN,
   caption,
@@ -28,10 +28,11 @@ export function EllipsisButton({
   iconStyles,
   ...button
 }: EllipsisButtonProps) {
+  const isBusy = isFiltering && type === STYLES.TEXT_BTN;
   return (
     <Button
       {...button}
-      isInSheet
+      isBusy={isBusy}
       type={type}
       caption={caption && ` ${caption} `}
       icon={typeof Icon === 'function' ? <Icon style={iconStyles as StyleProp<ViewStyle>} /> : Icon}
@@ -40,7 +41,7 @@ export function EllipsisButton({
       captionStyles={[styles.caption, captionStyles]}
       iconStyles={iconStyles}
     >
-      {type === STYLES.TEXT_BTN && isFiltering ? (
+      {isBusy ? (
         <AnimatedEllipsis
           numberOfDots={3}
           animationDelay={100}

@@ -81,6 +81,7 @@ it('EllipsisButton shows icon and caption by default, Button only the caption', 
   screen.rerender(<EllipsisButton type={STYLES.TEXT_BTN} caption="Add" icon={Icon} isFiltering />);
   expect(screen.queryByText(' Add ')).toBeNull();
   expect(screen.getAllByText(' .', { includeHiddenElements: true })).toHaveLength(3);
+  expect(screen.getByRole('button', { name: 'Add', busy: true })).toBeTruthy();
 
   screen.rerender(<Button caption="Add" icon={{ uri: 'icon' }} accessibilityLabel="button" />);
   expect(JSON.stringify(screen.toJSON())).not.toContain('"uri":"icon"');
