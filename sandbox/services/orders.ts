@@ -74,12 +74,12 @@ function sendGiftCards(world: World, order: Order) {
 }
 
 /** Saves the card of a paid order, unless the customer has already saved the same card. */
-function saveCard(world: World, { number: order, customerId, payments }: Order) {
+function saveCard(world: World, { customerId, payments }: Order) {
   const card = payments.find(({ isCharged, isCardToBeSaved }) => isCharged && isCardToBeSaved)?.card;
   const isSame = (saved: SavedCard) =>
     saved.customerId === customerId &&
     (['type', 'lastDigits', 'month', 'year'] as const).every((name) => saved[name] === card?.[name]);
-  if (card && !world.savedCards.some(isSame)) world.savedCards.push({ ...card, id: newId(), customerId, order });
+  if (card && !world.savedCards.some(isSame)) world.savedCards.push({ ...card, id: newId(), customerId });
 }
 
 type OrderRoute = { Params: { number: string } };

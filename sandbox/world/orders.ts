@@ -68,7 +68,6 @@ export function cancelOrder(world: World, order: Order) {
   if (order.hasGivenBasketBack) return;
   order.hasGivenBasketBack = true;
   takeGoods(world, order.basket, -1);
-  world.savedCards = world.savedCards.filter((card) => card.order !== order.number);
   const buyer = world.customers.list.find(({ id }) => id === order.customerId);
   if (buyer) takeBackPoints(buyer.membership, order.number);
   for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;

@@ -22,12 +22,7 @@ export type Payment = {
   verdict?: 'declined' | 'refused' | 'fraud' | 'challenge';
 };
 
-export type SavedCard = CardOnFile & {
-  id: string;
-  customerId: string;
-  /** Number of the order that the card was saved with. */
-  order?: string;
-};
+export type SavedCard = CardOnFile & { id: string; customerId: string };
 
 /** A payment session that the app has created at Klarna or PayPal. */
 export type WalletSession = {
