@@ -15,7 +15,7 @@ const shippingParts = (language: Language, country: Country): Part[] =>
   SHIPPING_METHODS.filter(({ id, countries }) => countries.includes(country) && id !== 'EGiftCard').map(
     ({ name, description, isFreeOnLargeOrders }) => {
       const from = FREE_SHIPPING_FROM.everybody;
-      const free = { en: ` Free from $${from}.`, fr: ` Gratuite dès ${from} $.` }[language];
+      const free = { en: ` Free on orders of $${from} or more.`, fr: ` Gratuite dès ${from} $.` }[language];
       return [name[language], `${description[language]}.${isFreeOnLargeOrders ? free : ''}`];
     },
   );

@@ -211,7 +211,7 @@ let lastLinkTakenAt = -Infinity;
  */
 export async function openLink(url: string | null): Promise<void> {
   if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) {
-    if (url) log('openLink - Ignored, less than 5 seconds after the last link', addressForLog(url));
+    if (url) log('openLink - Ignored, less than 5 seconds after the start or another link', addressForLog(url));
     return;
   }
   lastLinkTakenAt = Date.now();
