@@ -28,8 +28,8 @@ void instance.init({
 });
 
 /**
- * Reads `countryTexts/`, which contains many texts of the bag, checkout and the wishlist. Add new texts to `texts/`,
- * which `mergedTranslator` reads.
+ * Reads `countryTexts/`, which contains many texts of the bag, checkout, address book and wishlist. Add new texts to
+ * `texts/`, which `mergedTranslator` reads.
  */
 export const countryTranslator = {
   t: (key: CountryTextKey, values?: TextValues): string => countryTranslator.lookup(key, values),
