@@ -63,6 +63,7 @@ export const WishListItem = memo(function WishListItem({
   const listedSize = getListedSize(item);
   // The shop no longer has this product, or its data couldn't be read.
   const isGone = !item.variants;
+  const canOpen = !isGone && !isGiftCard;
 
   const open = () => {
     storeScreenReaderPosition(navigation, button.current);
@@ -134,8 +135,9 @@ export const WishListItem = memo(function WishListItem({
       <View style={styles.row} testID={`wishlist-item-${productId}`}>
         <Pressable
           ref={button}
-          role="button"
-          disabled={isGone || isGiftCard}
+          // Browsers can't focus a disabled button, but the focus moves here when the item above is removed.
+          role={canOpen ? 'button' : undefined}
+          disabled={!canOpen}
           onPress={open}
           style={dimWhilePressed(styles.product)}
         >

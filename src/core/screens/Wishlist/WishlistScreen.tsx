@@ -18,7 +18,7 @@ import { LongList } from '@/core/shared/LongList/LongList';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { countryTranslator, mergedTranslator } from '@/localisation';
-import { moveScreenReader } from '@/platform/screenReader';
+import { moveScreenReader, say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 
 import { useShareWishlist } from './useShareWishlist';
@@ -37,8 +37,12 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   /** Moves a screen reader, or the keyboard focus, from a removed item to the next one. */
   const leaveItem = (item: WishlistItemRecord) => {
     const index = cards.indexOf(item);
-    setNextId((cards[index + 1] ?? cards[index - 1])?.id);
-    setTimeout(() => next.current && moveScreenReader(next.current), DIALOG_MS);
+    const other = cards[index + 1] ?? cards[index - 1];
+    setNextId(other?.id);
+    setTimeout(() => {
+      if (next.current) moveScreenReader(next.current);
+      else if (!other) say(countryTranslator.t('emptyBody.wishlist.header'));
+    }, DIALOG_MS);
   };
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
