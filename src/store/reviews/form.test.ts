@@ -8,7 +8,15 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '..';
 import { setUID } from '../profile';
 import { ToastReset } from '../toasts';
-import { checkDuplicateReview, getFormField, onAddImageButton, photoValues, resetFilters, submitReview } from '.';
+import {
+  checkDuplicateReview,
+  getFormField,
+  isFormBusy,
+  onAddImageButton,
+  photoValues,
+  resetFilters,
+  submitReview,
+} from '.';
 
 const app = setUpSandboxApp();
 
@@ -89,7 +97,9 @@ test("keeps the form when another product's page opens, and clears it when that 
   const loading = store.dispatch(getFormField('10264'));
   expect(state()).toMatchObject({ formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
   store.dispatch(resetFilters());
+  expect(isFormBusy(store.getState())).toBe(true);
   await loading;
+  expect(isFormBusy(store.getState())).toBe(false);
   expect(state().formFieldsOrdered).not.toEqual([]);
   // Reloading hides the old form at once. Otherwise the response would reset it while the customer is typing.
   const again = store.dispatch(getFormField('10264'));

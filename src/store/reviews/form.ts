@@ -148,6 +148,9 @@ const SUBMISSION = 'PDP/Reviews/submitReview';
 export const isFormRequest = (kind: string): boolean =>
   kind === getFormField.typePrefix || kind === SUBMISSION || kind.startsWith(photoKind);
 
+/** Whether the review form is loading, uploading a photo or being submitted. */
+export const isFormBusy = ({ reviews }: RootState): boolean => Object.keys(reviews.requests).some(isFormRequest);
+
 /** Submits a review. Each customer can review a product once; guests once per device. */
 export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
   SUBMISSION,

@@ -1,7 +1,8 @@
 export {
   checkDuplicateReview,
-  isFormLoading,
   getFormField,
+  isFormBusy,
+  isFormLoading,
   openReviewForm,
   photoValues,
   retryReviewForm,

@@ -21,8 +21,7 @@ import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogLevel } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { isFormLoading, photoValues, retryReviewForm, submitReview } from '@/store/reviews';
-import { STATUS } from '@/store/status';
+import { isFormBusy, isFormLoading, photoValues, retryReviewForm, submitReview } from '@/store/reviews';
 import { addToastI18n } from '@/store/toasts';
 
 import {
@@ -41,7 +40,7 @@ type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
   const { top } = useSafeAreaInsets();
   const paddingBottom = useBottomInset() + 20;
-  const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
+  const isBusy = useAppSelector(isFormBusy);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
   const scroll = useRef<ScrollView>(null);
   useCloseKey(navigation);
