@@ -299,6 +299,8 @@ it('confirms that a review was sent, even if the customer has already closed the
   await press(screen.getByTestId('submit-review'));
   await press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
   await screen.findByText('Your review was sent');
+  await press(await screen.findByTestId('header-button-bag-pdp'));
+  expect(screen.queryByText('Your review was sent')).not.toBeNull();
 });
 
 it('opens a wishlist product with its saved size and length', async () => {

@@ -24,7 +24,7 @@ interface Call {
 
 const { TRANSLATE_REVIEW, SORT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 
-export const SCOPE = 'BazaarvoiceActions';
+const SCOPE = 'BazaarvoiceActions';
 
 /** Log messages by toast key. */
 const FAILURES = {
@@ -36,6 +36,9 @@ const FAILURES = {
   getReviewTranslation: 'Error translating review on the server',
 } as const;
 type Failure = keyof typeof FAILURES;
+
+/** Scopes of the toasts about failures to load reviews. The review form has other scopes. */
+export const READING_SCOPES = Object.keys(FAILURES).map((key) => `${SCOPE}.${key}`);
 
 const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) =>
   withErrorToast(

@@ -14,9 +14,9 @@ import type { AppThunk } from '..';
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { ToastRemoveScope } from '../toasts';
+import { ToastRemoveScopes } from '../toasts';
 import { handleFormResponses, isFormRequest } from './form';
-import { handleReadingResponses, SCOPE } from './reading';
+import { handleReadingResponses, READING_SCOPES } from './reading';
 import { handleVoteResponses, type Votes } from './votes';
 
 /** The reviews of the current product page, and the review form, which can belong to another product. */
@@ -120,7 +120,7 @@ export const { resetFilters, removeImagesUrl } = ReviewSlice.actions;
 /** Clears the reviews and their error messages. Call this when the customer leaves a product page. */
 export const leaveReviews = (): AppThunk => (dispatch) => {
   dispatch(resetFilters());
-  dispatch(ToastRemoveScope(SCOPE));
+  dispatch(ToastRemoveScopes(READING_SCOPES));
 };
 
 export const reviewsReducer = ReviewSlice.reducer;

@@ -44,9 +44,8 @@ const toastSlice = createSlice({
       toasts.push(payload);
     },
     Remove: (toasts, { payload }: PayloadAction<string>) => toasts.filter(({ id }) => id !== payload),
-    /** Removes the toasts of all operations whose names start with the text. */
-    RemoveScope: (toasts, { payload }: PayloadAction<string>) =>
-      toasts.filter(({ scope }) => !scope?.startsWith(payload)),
+    RemoveScopes: (toasts, { payload }: PayloadAction<readonly string[]>) =>
+      toasts.filter(({ scope = '' }) => !payload.includes(scope)),
     Reset: () => [],
   },
 });
@@ -54,7 +53,7 @@ const toastSlice = createSlice({
 export const {
   Add: ToastAdd,
   Remove: ToastRemove,
-  RemoveScope: ToastRemoveScope,
+  RemoveScopes: ToastRemoveScopes,
   Reset: ToastReset,
 } = toastSlice.actions;
 export const toastReducer = toastSlice.reducer;
