@@ -163,10 +163,18 @@ it('keeps the last pieces in the bag after an unpaid order, until another custom
   screen.getByText(message);
 
   variant.stock = 1;
+  const overload = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    return /items\//.test(request.url) ? new Response('{}', { status: 503 }) : network(request);
+  });
   await reload();
   // The app returns to the bag, which reduces the quantity.
   await screen.findByText('Some items are out of stock, please review your cart');
   await screen.findByText('Maximum quantity has been reached');
+  await screen.findByText('An error occurred');
+  overload.mockRestore();
+  // The reduction has failed. The next press on the button repeats it.
+  await press(await button('CHECKOUT'));
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ quantity: 1 }]));
 });
 

@@ -68,7 +68,7 @@ export function useBagIndicator(): void {
 
 /**
  * Reduces the quantity of an item in the bag if it exceeds the shop's stock, and shows a message. Waits until the bag's
- * screen is in front. If the shop rejects the reduction, the request isn't repeated.
+ * screen is in front. If the shop rejects the reduction, the next attempt follows when the customer returns to the bag.
  */
 export function useStockLimits(): void {
   const dispatch = useAppDispatch();
@@ -80,6 +80,11 @@ export function useStockLimits(): void {
   const compared = useRef(products);
   const isDone = useRef(false);
   useEffect(() => {
+    // The last reduction has failed or is still running. Check the same stock again on return.
+    if (!isFocused && isDone.current) {
+      compared.current = [];
+      isDone.current = false;
+    }
     // Check each loaded stock only once. Later, it may be out of date.
     if (!isFocused || isBusy || compared.current === products) return;
     compared.current = products;

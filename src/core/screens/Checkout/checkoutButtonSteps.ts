@@ -29,8 +29,8 @@ interface DockStep {
 /** The reason why the bag can't be ordered. Every step checks this: another device may have ordered the bag. */
 export function orderBlockReason(state: RootState): TextKey | undefined {
   if (!cartBadge(state)) return 'checkout.errors.emptiedBag';
-  const isStockExceeded = productsContent(state).some((row) => row.isOutOfStock || row.isQuantityReducedAutomatically);
-  return isStockExceeded ? 'checkout.errors.productQuantityNotAvailable' : undefined;
+  const isSoldOut = productsContent(state).some(({ isOutOfStock }) => isOutOfStock);
+  return isSoldOut ? 'checkout.errors.productQuantityNotAvailable' : undefined;
 }
 
 const startCheckout = (): AppThunk => (_dispatch, getState) => {

@@ -7,6 +7,7 @@ import { useCheckoutToast } from '@/core/shared/useCheckoutToast';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { productsContent } from '@/store/cart';
 import { piecesOf, removeGiftCards, selectHasDestinationChanged, selectIsPickupOutdated } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 
@@ -16,6 +17,10 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   const { basket } = state.cartNew;
   // Don't check during or just after a payment: the bag is then locked or about to change.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
+  // Only the bag's screen reduces quantities to the stock. Its own button stays enabled: if the reduction has failed, a
+  // press on the button leads back here, and the bag tries again.
+  if (productsContent(state).some(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically))
+    return 'checkout.errors.productQuantityNotAvailable';
   // The address step searches for stores itself, so an outdated pick-up store doesn't matter there.
   const isPickupOutdated = routeName !== NAV.KEYS.CHECKOUT_ADDRESS && selectIsPickupOutdated(state);
   // On the payment step, a bag without a shipping method is a new one: another device has ordered the previous bag.
