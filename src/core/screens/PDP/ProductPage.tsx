@@ -157,6 +157,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
+        {/* This view keeps the bar below the overlay sheet: the bar's `zIndex` only applies within its parent. */}
         <View style={styles.page}>
           {/* Rendered before the content below it, so that it comes first in the focus order. */}
           {!state.imageZoomedIn && (
