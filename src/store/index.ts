@@ -34,6 +34,11 @@ export const store = configureStore({
 
 export type RootState = ReturnType<typeof rootReducer>;
 export type AppDispatch = typeof store.dispatch;
+/** Types of thunks made with `createAsyncThunk`. */
+export interface ThunkTypes {
+  state: RootState;
+  dispatch: AppDispatch;
+}
 /** Thunk: a function that receives the store's `dispatch` and `getState`. */
 export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 

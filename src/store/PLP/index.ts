@@ -6,7 +6,7 @@ import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFil
 import { mapSFToSearchResults, search, type SearchResults, sfToProductMap } from '@/services/product/search';
 import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { handleResponses, hasPendingRequest, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { fetchWishlist, heartCounted } from '../wishlist';
@@ -98,10 +98,8 @@ const isAlreadyLoaded = (list: PLPState, { page = 0 }: ListRequest) =>
 const searchFor = ({ searchTerm, categoryId, page = 0, sortBy, filtersApplied }: ListRequest) =>
   search(searchTerm, categoryId, page + 1, sortBy, filtersApplied);
 
-type ListThunk = { state: RootState; dispatch: AppDispatch };
-
 /** Appends a page to the list. */
-export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListThunk>(
+export const getProductList = createAsyncThunk<SearchResults, ListRequest, ThunkTypes>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
     // The customer may have changed the wishlist on another device. Reload the wishlist, which also updates the hearts.
@@ -115,7 +113,7 @@ export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListT
 );
 
 /** Counts the hits for the filters being edited; the list itself stays unchanged. */
-export const getTemporalFilteredProductList = createAsyncThunk<SearchResults, ListRequest, ListThunk>(
+export const getTemporalFilteredProductList = createAsyncThunk<SearchResults, ListRequest, ThunkTypes>(
   'PLP/getTemporalFilteredProductList',
   async (request) => mapSFToSearchResults((await searchFor(request)).data || {}, []),
 );

@@ -9,7 +9,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppThunk, RootState, ThunkTypes } from '..';
 import { change, getOrLoadBag, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
@@ -30,12 +30,10 @@ interface GiftCard {
   pin: string;
 }
 
-type Access = { state: RootState; dispatch: AppDispatch };
-
 // Don't put a gift card's number and PIN into actions: actions may be logged, and anyone who has both values can spend
 // the balance. Pass a function that contains the values instead.
 
-export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
+export const balanceCheck = createAsyncThunk<number, () => Promise<number>, ThunkTypes>(
   'checkout/fetchGiftCardBalance',
   // A failed request doesn't mean that the card is invalid. The toast only reports that the check failed.
   (check, { dispatch, getState }) =>
@@ -85,7 +83,7 @@ type Application = ReturnType<typeof payWithGiftCard>;
 export const giftCardApplication = createAsyncThunk<
   Awaited<Application>,
   (store: StoreAccess) => Application,
-  Access & { rejectValue: 'refused' }
+  ThunkTypes & { rejectValue: 'refused' }
 >('checkout/applyGiftCardBalance', async (apply, { dispatch, getState, requestId, rejectWithValue }) => {
   try {
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));

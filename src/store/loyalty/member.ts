@@ -6,16 +6,11 @@ import { QAV } from '@/runtime/QAV';
 import { logged, succeeds } from '@/services/logged';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppDispatch, AppThunk, RootState, ThunkTypes } from '..';
 import { sameCustomer } from '../profile/currentCustomer';
 import { withErrorToast } from '../requests';
 
-interface Thunk {
-  state: RootState;
-  dispatch: AppDispatch;
-}
-
-/** Runs a request. Shows a toast if it fails, unless the customer has signed out during the request. */
+/** Runs a request. Shows a toast if it fails, unless the customer has signed out or `isHere` returns false by then. */
 export function withMemberErrorToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
   key: string,
@@ -34,7 +29,7 @@ const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
  * Loads the customer's points, tier and rewards. Does nothing for guests. Pass "quietly" to log a failure without
  * showing a toast.
  */
-export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, Thunk>(
+export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, ThunkTypes>(
   'Loyalty/updateLoyaltyData',
   (how, store) => {
     const read = () =>
@@ -52,7 +47,7 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'qui
 );
 
 /** Loads the history of earned and spent points. A failure keeps the current history. */
-export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
+export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, ThunkTypes>(
   'Loyalty/getLoyaltyHistory',
   async (_, { requestId }) => {
     QAV.beginNetworkRequest(requestId, 'fetchLoyaltyHistory');
@@ -70,7 +65,7 @@ export const readLoyaltyHistory = (): AppThunk<Promise<boolean>> => (dispatch) =
   succeeds(dispatch(fetchLoyaltyHistory()).unwrap());
 
 /** Subscribes the customer to the brand's e-mails, or unsubscribes them. Shows a toast and rejects on failure. */
-export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(
+export const updateEventPreferences = createAsyncThunk<boolean, boolean, ThunkTypes>(
   'Loyalty/updateEventPreferences',
   (optIn, store) =>
     withMemberErrorToast(store, 'updateEventPreferencesError', () =>

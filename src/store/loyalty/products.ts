@@ -5,7 +5,7 @@ import type { ProductListItem } from '@/domain/product';
 import { NavigationService } from '@/routing/NavigationService';
 import { mapSFToSearchResults, search } from '@/services/product/search';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { withErrorToast } from '../requests';
 
 interface Page {
@@ -15,16 +15,13 @@ interface Page {
 }
 
 const productsOf = (type: string, category: string, failure: string) =>
-  createAsyncThunk<ProductListItem[], Page, { state: RootState; dispatch: AppDispatch }>(
-    type,
-    ({ searchTerm, page = 0 }, { dispatch, getState }) => {
-      const read = async () => {
-        const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
-        return mapSFToSearchResults(data || {}, getState().productBadges).items;
-      };
-      return withErrorToast(dispatch, 'LoyaltyActions', failure, read, NavigationService.sameScreen());
-    },
-  );
+  createAsyncThunk<ProductListItem[], Page, ThunkTypes>(type, ({ searchTerm, page = 0 }, { dispatch, getState }) => {
+    const read = async () => {
+      const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
+      return mapSFToSearchResults(data || {}, getState().productBadges).items;
+    };
+    return withErrorToast(dispatch, 'LoyaltyActions', failure, read, NavigationService.sameScreen());
+  });
 
 /** Loads one page of the products that members may buy early. */
 export const getEarlyAccessProductsList = productsOf(

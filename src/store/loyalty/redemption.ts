@@ -6,17 +6,12 @@ import { getDollarsForPoints } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth, getRedeemableReward, minThresholdExpend, type RedeemableReward } from '@/utilities/loyalty';
 
-import type { AppDispatch, RootState } from '..';
+import type { RootState, ThunkTypes } from '..';
 import { fetchUserBaskets } from '../cart';
 import { sendIdempotently } from '../cart/reading';
 import { operationEnded, operationStarted } from '../cart/slice';
 import { ToastReset } from '../toasts';
 import { withMemberErrorToast } from './member';
-
-interface Thunk {
-  state: RootState;
-  dispatch: AppDispatch;
-}
 
 /** Creates a thunk that changes a discount of the bag and then reloads the bag to get the new total. */
 const changeDiscount = <Argument>(
@@ -25,7 +20,7 @@ const changeDiscount = <Argument>(
   send: (basketId: string, argument: Argument) => Promise<void>,
   isMade: (bag: Basket, argument: Argument) => boolean,
 ) =>
-  createAsyncThunk<void, Argument, Thunk>(type, async (argument, store) => {
+  createAsyncThunk<void, Argument, ThunkTypes>(type, async (argument, store) => {
     const { dispatch, getState, requestId } = store;
     // Remove the message of an earlier attempt: it would stay above the new total.
     dispatch(ToastReset());

@@ -3,7 +3,7 @@ import { createAsyncThunk, createSlice, type PayloadAction, type Reducer } from 
 import type { PastOrder } from '@/domain/order';
 import { getOrders, isPurchase, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
-import type { AppDispatch, RootState } from '..';
+import type { RootState, ThunkTypes } from '..';
 import { customerLeft } from '../customerLeft';
 import { applyCase } from '../older/cases';
 import { orderHistoryCases } from '../older/orderHistory';
@@ -43,7 +43,7 @@ export const selectHasMoreOrders = ({ orderHistory: { nextStart, orderTotalLengt
 export const fetchOrderHistory = createAsyncThunk<
   Pick<OrderHistoryState, 'orderHistory' | 'orderTotalLength' | 'nextStart'>,
   void,
-  { state: RootState; dispatch: AppDispatch }
+  ThunkTypes
 >(
   'orderHistory/fetch',
   (_, { dispatch, getState, requestId }) => {

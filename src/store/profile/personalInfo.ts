@@ -9,7 +9,7 @@ import { AuthorizationService, type IdentityUserInfo } from '@/services/authenti
 import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 
-import type { AppDispatch, RootState } from '..';
+import type { AppDispatch, RootState, ThunkTypes } from '..';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { withErrorToast } from '../requests';
 import { ToastReset } from '../toasts';
@@ -74,23 +74,22 @@ export const fetchProfile = createAsyncThunk<
 );
 
 /** Changes the language of letters and e-mails. The app itself uses the device's language. */
-export const updateLanguage = createAsyncThunk<
-  void,
-  PersonalInfo['locale'],
-  { dispatch: AppDispatch; state: RootState }
->('UserProfile/updateLanguage', async (locale, { dispatch, getState }) => {
-  dispatch(ToastReset());
-  await withErrorToast(
-    dispatch,
-    'UserProfile',
-    'updateLanguage',
-    () =>
-      logged('Profile Service', 'Error related to update locale preference', () =>
-        AuthorizationService.updateLocaleInfo(locale),
-      ),
-    sameCustomer(getState),
-  );
-});
+export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], ThunkTypes>(
+  'UserProfile/updateLanguage',
+  async (locale, { dispatch, getState }) => {
+    dispatch(ToastReset());
+    await withErrorToast(
+      dispatch,
+      'UserProfile',
+      'updateLanguage',
+      () =>
+        logged('Profile Service', 'Error related to update locale preference', () =>
+          AuthorizationService.updateLocaleInfo(locale),
+        ),
+      sameCustomer(getState),
+    );
+  },
+);
 
 /** Content of the member's barcode, available without network. "" for customers outside the loyalty programme. */
 export const selectMemberBarcode = ({ userProfile }: Pick<RootState, 'userProfile'>): string =>

@@ -19,15 +19,10 @@ import {
   uploadPhoto,
 } from '@/services/reviews/submission';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppDispatch, AppThunk, RootState, ThunkTypes } from '..';
 import { handleResponses, hasPendingRequest } from '../requests';
 import { addToast, ToastReset } from '../toasts';
 import type { ReviewsState } from './slice';
-
-interface ThunkTypes {
-  state: RootState;
-  dispatch: AppDispatch;
-}
 
 const SCOPE = 'BazaarvoiceActions';
 const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;

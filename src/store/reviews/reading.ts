@@ -8,14 +8,10 @@ import { logged } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
 import { bvGetProductPhotoGallery, directionOf, type ReviewsResponse } from '@/services/reviews/reviews';
 
-import type { AppDispatch, RootState } from '..';
+import type { AppDispatch, RootState, ThunkTypes } from '..';
 import { handleResponses, hasPendingRequest, isNewestRequest, withErrorToast } from '../requests';
 import type { ReviewsState } from './slice';
 
-interface ThunkTypes {
-  state: RootState;
-  dispatch: AppDispatch;
-}
 interface Call {
   getState: () => RootState;
   dispatch: AppDispatch;

@@ -10,7 +10,7 @@ import {
 import type { ShopProduct } from '@/domain/product';
 import { getImages } from '@/services/product/images';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { handleResponses, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
@@ -39,11 +39,6 @@ function toCarouselProduct(product: ShopProduct): CarouselProduct {
     priceMax: product.price_max,
     image: getImages(product.image_groups, product.variation_values?.color)?.[0],
   };
-}
-
-interface ThunkTypes {
-  state: RootState;
-  dispatch: AppDispatch;
 }
 
 /**

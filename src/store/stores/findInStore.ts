@@ -3,7 +3,7 @@ import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 import type { StoreWithStock } from '@/domain/stores';
 import { findStoresWithProduct, readStoresWithStock } from '@/services/stores/stores';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { customerLeft } from '../customerLeft';
 import { handleResponses, isNewestRequest, withErrorToast, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
@@ -25,7 +25,7 @@ interface FindInStoreState extends WithRequests {
 const initialState: FindInStoreState = { requests: {}, status: STATUS.DEFAULT, stores: [] };
 
 /** Finds stores near a place and their stock of a size. */
-export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: RootState; dispatch: AppDispatch }>(
+export const findStores = createAsyncThunk<StoreWithStock[], Search, ThunkTypes>(
   'FindInStore/findStores',
   async ({ sku, place }, { dispatch, getState, requestId }) => {
     // Remove the error of an earlier search.

@@ -14,7 +14,7 @@ import { logged } from '@/services/logged';
 import { getStores } from '@/services/stores/stores';
 import { getCityObject, getStateObject, getStateStores, getStoresNearToCurrentLocation } from '@/utilities/stores';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppThunk, RootState, ThunkTypes } from '..';
 import { customerLeft } from '../customerLeft';
 import { applyCase } from '../older/cases';
 import { updateCurrentLocation } from '../older/profile';
@@ -67,11 +67,6 @@ const initialState: StoreLocatorState = {
   position: null,
   permission: null,
 };
-
-interface ThunkTypes {
-  state: RootState;
-  dispatch: AppDispatch;
-}
 
 /** Stores saved on the device by an earlier version of the app. This version doesn't write them. */
 interface StoresCopy {

@@ -12,7 +12,7 @@ import {
 import { logged } from '@/services/logged';
 import { SyteService } from '@/services/visualSearch/SyteService';
 
-import type { AppDispatch, RootState } from '..';
+import type { AppDispatch, RootState, ThunkTypes } from '..';
 import { customerLeft } from '../customerLeft';
 import { fetchSyteContent } from '../home/olderPages';
 import { handleResponses, isNewestRequest, type WithRequests } from '../requests';
@@ -53,11 +53,6 @@ const initialState: ShopSimilarState = {
   status: STATUS.DEFAULT,
   event: {},
 };
-
-interface ThunkTypes {
-  state: RootState;
-  dispatch: AppDispatch;
-}
 
 /** Shows the recognised items as soon as they have loaded, then finds products similar to the first one. */
 async function searchAmong(

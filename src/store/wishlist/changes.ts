@@ -18,24 +18,20 @@ import {
   type Wishlist,
 } from '@/services/wishlist/productLists';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { addProductToCart, removeProductFromCart } from '../cart';
+import type { StoreAccess } from '../cart/operation';
 import { customerOf } from '../profile/currentCustomer';
 import { hasPendingRequest } from '../requests';
-import { fetchWishlist, fetchWishlistItems, type WishlistThunk } from './reading';
+import { fetchWishlist, fetchWishlistItems } from './reading';
 import { getWishlistIdsByItemString, heartCounted, type PendingWishlistItem, type WithWishlist } from './state';
-
-interface Store {
-  dispatch: AppDispatch;
-  getState: () => RootState;
-}
 
 /**
  * Sends a change to the shop, then reloads the wishlist even if the change failed: the shop may have saved it although
  * the response was lost. After the reload has started, the app ignores responses to earlier requests for the wishlist,
  * which may not include the change.
  */
-async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: string) => Promise<Result>) {
+async function atShop<Result>({ dispatch, getState }: StoreAccess, send: (customerId: string) => Promise<Result>) {
   const customerId = customerOf(getState());
   try {
     return await send(customerId);
@@ -46,7 +42,7 @@ async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: 
 
 /** Changes the heart count at once, and restores it if the request fails. */
 async function counted<Result>(
-  { dispatch }: Store,
+  { dispatch }: StoreAccess,
   productId: string,
   change: 1 | -1 | 0,
   work: () => Promise<Result>,
@@ -76,7 +72,7 @@ async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): 
  * Reads the wishlist again before a change, since another device may have changed it. If the request fails, returns the
  * stored wishlist, so that the change isn't lost.
  */
-const readAgain = ({ getState }: Store, customerId: string): Promise<Wishlist> =>
+const readAgain = ({ getState }: StoreAccess, customerId: string): Promise<Wishlist> =>
   getWishlist(customerId).catch(() => {
     const { id, itemsInWishlistWithIds } = getState().wishlist;
     return { id, entries: itemsInWishlistWithIds.filter((entry) => entry.id) };
@@ -104,7 +100,7 @@ interface NewEntry {
  * Adds a product. If its colour is already listed, only changes the size. Items from the bag are the exception: they can
  * be listed in several sizes.
  */
-export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, NewEntry, WishlistThunk>(
+export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, NewEntry, ThunkTypes>(
   'WishList/addWishlistItem',
   ({ item, id, addFrom, productId = id }, store) =>
     logged('WishList.addWishlistItem', 'Error adding WishlistItem', () => {
@@ -139,7 +135,7 @@ export function splitEntries(entries: readonly WishlistEntry[], { id, listedId }
   return [entries.filter(isMeant), entries.filter((entry) => !isMeant(entry))] as const;
 }
 
-export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>(
+export const removeWishlistItem = createAsyncThunk<void, Removal, ThunkTypes>(
   'WishList/removeWishlistItem',
   ({ product, id, listedId }, store) =>
     logged('WishList.removeWishlistItem', 'Error removing WishlistItem', async () => {
@@ -165,7 +161,7 @@ interface Swap {
 }
 
 /** Replaces a wishlist entry with another size of the same product. */
-export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, WishlistThunk>(
+export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, ThunkTypes>(
   'WishList/updateWishlistItem',
   ({ idToRemove, idToAdd }, store) =>
     logged('WishList.updateWishlistItem', 'Error updating item in wishlist on the server', () =>
@@ -174,7 +170,7 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
 );
 
 /** Removes one wishlist entry. `itemId` is a sku or the id of a colour. */
-export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
+export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, ThunkTypes>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
@@ -196,7 +192,7 @@ export const moveRequest = (id: string) => `move ${id}`;
 const isMoving = (state: WithWishlist, id: string) => hasPendingRequest(state.wishlist, moveRequest(id));
 
 /** Moves a product to the bag. The item's `productId` is the sku to buy, its `id` the sku or colour in the wishlist. */
-export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistItemRecord }, WishlistThunk>(
+export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistItemRecord }, ThunkTypes>(
   'WishList/moveWishlistItemToCart',
   async ({ item: { id = '', productId = '' } }, { dispatch }) => {
     await dispatch(addProductToCart({ productId, quantity: 1 })).unwrap();
@@ -206,7 +202,7 @@ export const moveWishlistItemToCart = createAsyncThunk<void, { item: WishlistIte
 );
 
 /** Moves a bag item to the wishlist. Removes it from the bag only after the wishlist contains it. */
-export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, WishlistThunk>(
+export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, ThunkTypes>(
   'WishList/moveCartItemToWishlist',
   async (line, { dispatch }) => {
     const { productId: id, c_variationGroupId: productId } = line;
@@ -217,7 +213,7 @@ export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, Wish
 );
 
 /** Adds the product that a guest chose before signing in. */
-export const addToWishListAfterLogin = createAsyncThunk<void, PendingWishlistItem, WishlistThunk>(
+export const addToWishListAfterLogin = createAsyncThunk<void, PendingWishlistItem, ThunkTypes>(
   'WishList/addToWishListAfterLogin',
   async ({ item, id, addFrom }, { dispatch }) => {
     // The heart count must not change if the product is already listed.

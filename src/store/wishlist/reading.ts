@@ -16,12 +16,10 @@ import {
   type Wishlist,
 } from '@/services/wishlist/productLists';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppThunk, ThunkTypes } from '..';
 import { customerOf } from '../profile/currentCustomer';
 import { isNewestRequest } from '../requests';
 import type { Pagination } from './state';
-
-export type WishlistThunk = { state: RootState; dispatch: AppDispatch };
 
 export const FIRST_PAGE: Pagination = {
   currentStartingPoint: DEFAULT_WISHLIST_INITIAL_AMOUNT,
@@ -32,7 +30,7 @@ export const FIRST_PAGE: Pagination = {
 type LogLine = readonly [category: string, text: string];
 const NOT_READ: LogLine = ['WishListSlice.fetchWishlist', 'Error fetching wishlist from the server'];
 
-export const readWishlist = createAsyncThunk<Wishlist, LogLine, WishlistThunk>(
+export const readWishlist = createAsyncThunk<Wishlist, LogLine, ThunkTypes>(
   'WishList/fetchWishlist',
   (failure, { getState, requestId }) =>
     logged(
@@ -64,7 +62,7 @@ export const fetchWishlist =
  * Loads the missing product cards up to the end of the current page. After a removal, this includes the product that
  * moves up from the next page.
  */
-export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
+export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, ThunkTypes>(
   'WishList/fetchWishlistItems',
   (_nothing, { getState }) =>
     logged('getWishlistItems', 'Error getting wishlist items', () => {
@@ -76,7 +74,7 @@ export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, W
 );
 
 /** Loads the wishlist, then its current page of cards. Never rejects; resolves with false if a request fails. */
-export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk>(
+export const fetchWishlistScreen = createAsyncThunk<boolean, void, ThunkTypes>(
   'WishList/fetchWishlistScreen',
   async (_nothing, { dispatch, getState }) => {
     const isRead = await dispatch(fetchWishlist());
@@ -94,7 +92,7 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
 export const fetchWishlistCarousel = createAsyncThunk<
   WishlistItemRecord[],
   void,
-  WishlistThunk & { rejectValue: { isHere: boolean } }
+  ThunkTypes & { rejectValue: { isHere: boolean } }
 >('WishList/fetchWishlistCarousel', (_nothing, { dispatch, getState, rejectWithValue }) => {
   const isHere = NavigationService.sameScreen();
   return logged('WishListSlice.fetchWishlistCarousel', 'Error fetching wishlist carousel from the server', async () => {
@@ -110,7 +108,7 @@ export const fetchWishlistCarousel = createAsyncThunk<
 });
 
 /** Returns the public address of the wishlist, for sharing. */
-export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
+export const getPublicUrl = createAsyncThunk<string, void, ThunkTypes>(
   'WishList/getPublicUrl',
   (_nothing, { getState }) =>
     logged('WishListSlice.getPublicUrl', 'Error getting public url', async () =>
@@ -118,7 +116,7 @@ export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
     ),
 );
 
-export const updateWishlistProperty = createAsyncThunk<void, boolean, WishlistThunk>(
+export const updateWishlistProperty = createAsyncThunk<void, boolean, ThunkTypes>(
   'WishList/updateWishlistProperty',
   (isPublic, { getState }) =>
     logged('WishListSlice.updateWishlistProperty', 'Error setting wishlist public', async () =>

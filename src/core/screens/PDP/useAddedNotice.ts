@@ -1,22 +1,19 @@
-import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { popUp } from '@/core/components/motion/popUp';
-import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppSelector } from '@/store';
 import { pageOf } from '@/store/PDP';
 
 import { NOTICE_MS } from './notices';
-
-type Navigation = Pick<StackScreenProps<RouteParams, 'ProductPage'>['navigation'], 'isFocused'>;
+import type { ProductPageNavigation } from './pageGetter';
 
 interface AddedNoticeProps {
   page: number;
   /** Whether the button adds to the bag. False while the product loads and while an item is being edited. */
   isForBag: boolean;
-  navigation: Navigation;
+  navigation: Pick<ProductPageNavigation, 'isFocused'>;
   notice: Animated.Value;
   onAdded: () => void;
 }

@@ -1,9 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import {
@@ -16,13 +14,13 @@ import {
 import { cleanRecommendations } from '@/store/recommendations';
 import { STATUS } from '@/store/status';
 
-type Navigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
+import type { ProductPageNavigation } from './pageGetter';
 
 /**
  * Returns the state of this page. Keeps the state after the store has removed it, because a closing page stays visible
  * until its animation ends.
  */
-export function useOwnPage(navigation: Navigation, productId: string): ProductPageState {
+export function useOwnPage(navigation: ProductPageNavigation, productId: string): ProductPageState {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const [page, setPage] = useState(() => store.getState().PDP.page);
