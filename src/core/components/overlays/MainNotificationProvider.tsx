@@ -1,7 +1,7 @@
-import { createContext, type ReactNode, useContext, useMemo, useRef, useState } from 'react';
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { Animated } from 'react-native';
 
-import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { popUp } from '@/core/components/motion/popUp';
 import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
 
 const TIME_SHOWN = 3600;
@@ -22,22 +22,12 @@ export const useNotifContext = (): MainNotification => useContext(MainNotificati
 export function MainNotificationProvider({ children }: { children?: ReactNode }) {
   const [text, setText] = useState('');
   const [progress] = useState(() => new Animated.Value(0));
-  const running = useRef<Animated.CompositeAnimation>(undefined);
 
   const notification = useMemo(
     () => ({
       setText,
-      showNotification: () => {
-        // Stop the running animation: its delay would continue and hide the new notification too early.
-        running.current?.stop();
-        running.current = Animated.sequence([
-          Animated.spring(progress, { toValue: 1, useNativeDriver }),
-          Animated.delay(TIME_SHOWN),
-          Animated.spring(progress, { toValue: 0, useNativeDriver }),
-        ]);
-        // Clear the text, or screen readers would still find it in the hidden notification.
-        running.current.start(({ finished }) => finished && setText(''));
-      },
+      // Clear the text, or screen readers would still find it in the hidden notification.
+      showNotification: () => popUp(progress, TIME_SHOWN, () => setText('')),
     }),
     [progress],
   );
