@@ -1,12 +1,10 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { TEST_IDS } from '@/constants/testIds';
 import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
-import { useAppDispatch, useAppSelector } from '@/store';
-import { clearAuthError } from '@/store/authentication/AuthenticationSlice';
+import { useAppSelector } from '@/store';
 
 import { ElectronicMessageCheckBox, TermsAndConditionsCheckBox } from './consents';
 import { CredentialInputs } from './CredentialInputs';
@@ -26,13 +24,10 @@ const emptyForm = (): SignUpValues => ({
 });
 
 export function SignUpForm({ handleSubmit }: { handleSubmit: (account: NewAccount) => void }) {
-  const dispatch = useAppDispatch();
   const error = useAppSelector(({ auth }) => auth.error);
   const form = useFormFields(emptyForm, signUpErrors);
   const submit = () =>
     form.submit(({ smsSubscription, ...account }) => handleSubmit({ ...account, emailSubscribe: smsSubscription }));
-
-  useEffect(() => () => void dispatch(clearAuthError()), [dispatch]);
 
   return (
     <>

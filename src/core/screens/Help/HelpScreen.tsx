@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { isAndroid } from '@/constants/device';
-import { KEYS, MODALS, NAVIGATION_BAR, STACKS } from '@/constants/navigation';
+import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { MenuRow } from '@/core/components/buttons/MenuRow';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { openChatScreen, selectChatToRender } from '@/core/shared/ChatButton';
@@ -36,12 +36,7 @@ export function HelpScreen({ navigation }: StackScreenProps<RouteParams, 'HelpSc
     if (isAndroid()) navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.PHONE_CALL_MODAL });
     else void callCustomerService();
   };
-  const findStore = () =>
-    navigation.navigate(STACKS.STORE_LOCATOR_STACK, {
-      screen: KEYS.STORE_FINDER,
-      navigationBarCenter: mergedTranslator.t('PDP.storeLocator.findAStore'),
-      navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] },
-    });
+  const findStore = () => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER });
 
   const ways: Way[] = [
     { title: 'profile.help.call', open: call },

@@ -20,7 +20,6 @@ interface IconsPanelProps {
 /** Shortcuts to other ways of finding a product. */
 export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
   const dispatch = useAppDispatch();
-  const findAStore = mergedTranslator.t('PDP.storeLocator.findAStore');
   return (
     <View style={styles.panel}>
       <Shortcut
@@ -30,13 +29,9 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
         <Path d="M2 8V2h6M20 2h6v6M26 20v6h-6M8 26H2v-6M8 8.5v11M11.5 8.5v11M14 8.5v11M17 8.5v11M20 8.5v11" {...line} />
       </Shortcut>
       <Shortcut
-        caption={findAStore}
+        caption={mergedTranslator.t('PDP.storeLocator.findAStore')}
         onPress={() =>
-          navigation.navigate(STACKS.STORE_LOCATOR_STACK, {
-            screen: KEYS.STORE_FINDER,
-            navigationBarCenter: findAStore,
-            cameFrom: 'search',
-          })
+          navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER, cameFrom: 'search' })
         }
       >
         <Path d="M14 26S4.5 17.5 4.5 11a9.5 9.5 0 0 1 19 0C23.5 17.5 14 26 14 26Z" {...line} />
