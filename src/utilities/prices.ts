@@ -19,6 +19,10 @@ export function formatPrice(value?: unknown): string | undefined {
   return isPrice(amount) ? formatPriceString(amount, '$') : undefined;
 }
 
+/** The price format of the bag's items and delivery methods: rounded, and with a decimal point in French ("12.50$"). */
+export const formatItemPrice = (price: number): string =>
+  isFrench() ? `${price.toFixed(2)}$` : `$${price.toFixed(2)}`;
+
 /**
  * The price format of receipts and of the bar below the product page: with a space in French ("12,50 $"). Returns
  * undefined for a missing value.

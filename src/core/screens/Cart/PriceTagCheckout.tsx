@@ -4,12 +4,10 @@ import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { ProductPrices } from '@/domain/product';
-import { isFrench } from '@/localisation/locale';
+import { formatItemPrice } from '@/utilities/prices';
 
 /** The order in which prices are shown. Prices that aren't listed here come first. */
 const ORDER = ['memberPrice', 'listPrice', 'basePrice', 'actualPrice'];
-
-const write = (value: number) => (isFrench() ? `${value.toFixed(2)}$` : `$${value.toFixed(2)}`);
 
 /** The price of an item in the bag, with the struck-through prices that it replaces. */
 export function PriceTagCheckout({ prices }: { prices: ProductPrices }) {
@@ -27,9 +25,9 @@ export function PriceTagCheckout({ prices }: { prices: ProductPrices }) {
           ]}
           numberOfLines={1}
           adjustsFontSizeToFit
-          accessibilityLabel={applied ? undefined : struckPriceLabel(write(value))}
+          accessibilityLabel={applied ? undefined : struckPriceLabel(formatItemPrice(value))}
         >
-          {write(value)}
+          {formatItemPrice(value)}
         </Text>
       ))}
     </View>

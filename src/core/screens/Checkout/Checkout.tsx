@@ -71,7 +71,9 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   // Subtract gift cards only on the payment step. Going back removes them, but the bag still contains them until the
   // shop has responded.
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
-  const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
+  const amount = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
+  // Round to cents, because floating-point differences aren't exact and the price format cuts off further digits.
+  const total = formatPrice(Math.round(amount * 100) / 100);
   const count = useAppSelector(cartBadge);
   const isWaiting = useAppSelector(selectIsOutcomeUnknown);
   const toggle = () => turn(!isOpen);
@@ -118,7 +120,7 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
           >
             <Text style={styles.title}>{mergedTranslator.t('checkout.orderSummaryTitle')}</Text>
             <Text style={styles.total} testID="cart_total">
-              {`${formatPrice(Math.round(total * 100) / 100)} (${count}${items})`}
+              {`${total} (${count}${items})`}
             </Text>
             <Animated.View style={{ transform: [{ rotate: turned(progress) }] }}>
               <ChevronDownIcon />

@@ -13,20 +13,21 @@ import { formatPrice, formatPriceWithZeroSubstitute } from '@/utilities/prices';
 import { PointsToEarnAfterPurchase } from './PointsToEarnAfterPurchase';
 
 /** Rounds to cents, because floating-point sums aren't exact and the price format cuts off further digits. */
-const add = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => sum + amount, 0) * 100) / 100;
+const sumOf = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => sum + amount, 0) * 100) / 100;
 
 interface OrderSummaryProps {
   /** Whether to include gift cards, which are only used on the payment step. */
   hasGiftCards: boolean;
-  total: number;
+  /** Formatted amount. */
+  total?: string;
 }
 
 /** The costs of the order, as calculated by the shop. */
 export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const { product_sub_total: subtotal, shipping_total: shipping } = basket;
-  const promotions = add((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
-  const giftCards = hasGiftCards ? add(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
+  const promotions = sumOf((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
+  const giftCards = hasGiftCards ? sumOf(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
   const firstRow = useHeading<View>();
   return (
     <ScrollView style={styles.sheet} contentContainerStyle={styles.rows} testID="order-summary">
@@ -56,7 +57,7 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
               )
         }
       />
-      <Row label={countryTranslator.t('checkout.orderSummary.orderTotal')} amount={formatPrice(add([total]))} isTotal />
+      <Row label={countryTranslator.t('checkout.orderSummary.orderTotal')} amount={total} isTotal />
       <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned ?? 0} />
     </ScrollView>
   );

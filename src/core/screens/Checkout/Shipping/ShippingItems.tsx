@@ -7,13 +7,11 @@ import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ShippingMethod } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
-import { isFrench } from '@/localisation/locale';
 import { useAppSelector } from '@/store';
+import { formatItemPrice } from '@/utilities/prices';
 
-function priceOf({ price }: ShippingMethod): string {
-  if (!price) return countryTranslator.t('checkout.bopis.free');
-  return isFrench() ? `${price.toFixed(2)}$` : `$${price.toFixed(2)}`;
-}
+const priceOf = ({ price }: ShippingMethod): string =>
+  price ? formatItemPrice(price) : countryTranslator.t('checkout.bopis.free');
 
 function arrivalOf({ id, c_estimatedArrivalTime: arrival, c_sameDayThresholdTime: timeThreshold }: ShippingMethod) {
   return arrival && timeThreshold && isSameDay(id)
