@@ -31,7 +31,7 @@ const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => to
 /** Compares two totals in cents. Unit prices are rounded, so the totals may differ by half a cent for each piece. */
 const isNear = (one: number, other: number, pieces: number) => Math.abs(one - other) <= pieces / 2 + 1e-6;
 
-/** Creates the payment sessions of Klarna and PayPal, which the app needs before it places the order. */
+/** Creates the payment sessions of Klarna and PayPal. Only the app's older purchase operations use these sessions. */
 export const walletSessions: SandboxService = async (app, { world }) => {
   app.post<{ Body: KlarnaOrder | undefined }>('/gcf/klarnaSessionCreate', async ({ body = {} }) => {
     const { order_lines: lines = [], order_amount: amount = 0, purchase_country: country = '' } = body;

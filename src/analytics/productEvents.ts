@@ -194,7 +194,7 @@ interface BadgedItem {
   list?: Partial<ProductListName>;
 }
 
-/** Reports a product's badge. Called when a signed-in member presses the button that adds the product to the bag. */
+/** Reports a product's badge when a signed-in member adds the product to the bag, or edits it in the bag or wishlist. */
 export function addingToCartBadges(badge: 'almostGone' | 'bestseller' | 'regular', item: BadgedItem): void {
   logAnalyticsEvent('view_promotion', {
     creative_name: badge,

@@ -9,7 +9,7 @@ export function Providers({ children }: { children: ReactNode }) {
   return <StorageProvider>{children}</StorageProvider>;
 }
 
-/** Provides the animation that fades the search header together with the tab bar. */
+/** Provides the animation that fades the search header. */
 export function BottomAnimationWrapper({ children }: { children: ReactNode }) {
   const [animation] = useState(() => {
     const fade = new Animated.Value(0);

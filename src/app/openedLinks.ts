@@ -16,7 +16,7 @@ export function _handleOpenURL({ url }: { url: string }): void {
     // The app may have restarted while the payment page was open. The order is then no longer in the Redux store.
     void endPayment(payment);
   } else if (!isOwnLink(url)) {
-    // Links of the app's own scheme are handled by the navigation container.
+    // `AppNavigator` opens links with the app's own scheme.
     void openLink(url);
   }
 }

@@ -60,7 +60,7 @@ test.each([
   }
 });
 
-test("leaves the app's own links to the navigation container", () => {
+test("leaves the app's own links to `AppNavigator`", () => {
   _handleOpenURL({ url: 'kestrine://product/123' });
   expect(openLink).not.toHaveBeenCalled();
 });

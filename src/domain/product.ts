@@ -271,7 +271,7 @@ export interface ProductListItem {
   c_refinementColor?: string;
   c_prices?: ProductPrices;
   listPriceDate?: string;
-  /** All colours of the product. Missing in results of the product search, which doesn't return them. */
+  /** All colours of the product. At present, this field is never set: the product search doesn't return the colours. */
   colors?: ProductColor[];
 }
 

@@ -7,7 +7,7 @@ import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 
-/** The dialogs, sheets and messages of the bag that can appear over every screen. */
+/** Dialogs, sheets and the chat, which can appear over every screen, and the bag's messages. */
 export const AppWindows = () => (
   <>
     <CartToasts />

@@ -147,8 +147,8 @@ const screens = {
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 
-  // The app never opens the following screens, nor `AccessDeniedScreen` above. The current `BopisStoresModal` is in
-  // `Checkout/Shipping/`.
+  // The app never opens the following screens, nor `ACCESS_DENIED_MODAL` and `DRAFT_CONTENT_TOGGLE_MODAL` above. The
+  // current `BopisStoresModal` is in `Checkout/Shipping/`, and the current `PickerOptionsScreen` in `components/inputs/`.
   [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,

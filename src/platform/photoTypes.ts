@@ -4,8 +4,8 @@ export interface Photo {
    * Native's `FormData` accepts.
    */
   file: Blob;
-  /** In bytes. Missing if the device doesn't report it. */
-  size?: number;
+  /** In bytes. */
+  size: number;
   /** The picture in Base64, if it was requested. */
   base64?: string;
 }

@@ -82,8 +82,8 @@ export const QAVRuntime = {
   },
 
   /**
-   * Logs an error and passes it to the error listeners, newest first, until one has handled it. Throws if `data` is
-   * missing.
+   * Logs an error and passes it to the error listeners, newest first, until one has handled it. The app registers no
+   * listeners at present, so errors are only logged. Throws if `data` is missing.
    */
   handleError(category: string, type: string, data: unknown): void {
     LogService.error(category, type, data);

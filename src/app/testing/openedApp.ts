@@ -71,7 +71,7 @@ export async function press(element: ReactTestInstance) {
   await waitFor(() => {
     // The button may be disabled until its page has loaded.
     expect(element).toBeEnabled();
-    // The activity indicator blocks the app until the last action is done.
+    // `GlobalActivityIndicator` blocks the app until the last action is done.
     expect(screen.queryAllByTestId('global-activity-indicator').length).toBe(0);
   });
   await act(async () => void fireEvent.press(element));

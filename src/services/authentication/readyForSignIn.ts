@@ -17,7 +17,7 @@ export function delaySignIns(until: Promise<unknown>): void {
 
 /** Waits for the remote settings, unless the device still has those of an earlier launch. Never rejects. */
 async function waitForSettings(): Promise<void> {
-  // This token has no build setting, and isn't stored on every device.
+  // This token comes only from the remote settings. Browsers don't store it, and a phone lacks it on the first launch.
   if (!adminToken()) await withTimeout(remoteSettings(), SETTINGS_TIMEOUT_MS).catch(() => undefined);
 }
 

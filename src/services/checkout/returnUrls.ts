@@ -2,7 +2,7 @@ import { getBrand } from '@/config/brand';
 
 const scheme = `qav${getBrand()}`;
 
-/** Return URLs for payment pages, with the app's own URL scheme. */
+/** Return URLs for payment pages. Only these links use the scheme `qavkestrine` or `qavtovrin`. */
 export const ReturnURLs = {
   KLARNA: `${scheme}://KlarnaRedirectResult`,
   PAYPAL: `${scheme}://PaypalRedirectResult`,

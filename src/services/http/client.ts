@@ -72,8 +72,6 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // `extractSwitches` must run after all other interceptors, since they may set switches.
-  // Request interceptors run in reverse order, so add this interceptor first.
   client.interceptors.request.use(extractSwitches);
   client.interceptors.response.use(requireAnswer);
   client.interceptors.response.use(undefined, concealRequest);

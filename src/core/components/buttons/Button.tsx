@@ -53,7 +53,7 @@ export interface ButtonProps
   /** Shows a spinner, unless there are `children`. To block presses, set `disabled` too. */
   isBusy?: boolean;
   role?: 'button' | 'link';
-  /** Required inside bottom sheets: on Android, React Native's own buttons don't react to touches there. */
+  /** Required inside `PageSheet`: on Android, React Native's own buttons don't react to touches there. */
   isInSheet?: boolean;
   disallowInterruption?: boolean;
   /** Applies `containerStyles` to the button itself instead of a view around it. */

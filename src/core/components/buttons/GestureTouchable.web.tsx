@@ -7,7 +7,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** Browsers don't need the gesture library here: React Native's `Pressable` works in bottom sheets, too. */
+/** Browsers don't need the gesture library here: React Native's `Pressable` works in `PageSheet`, too. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

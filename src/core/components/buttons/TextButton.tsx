@@ -20,7 +20,7 @@ interface TextButtonProps extends Pick<
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** A text button that works inside bottom sheets. */
+/** A text button that also works inside `PageSheet`. */
 export function TextButton({
   text,
   disabled,

@@ -16,7 +16,10 @@ export function ActivityIndicatorProvider({ children }: { children?: ReactNode }
   );
 }
 
-/** Returns the state and the setter of the overlay that covers the whole app while a screen is busy. */
+/**
+ * Returns the state and the setter of `GlobalActivityIndicator`, which covers the whole app while a screen is busy.
+ * `QAVActivityIndicatorScreen` is another overlay, for single requests.
+ */
 export function useActivityIndicator(): ActivityIndicatorValue {
   const value = useContext(ActivityIndicatorContext);
   if (!value) throw new Error('useActivityIndicator must be used within a ActivityIndicatorProvider');

@@ -8,7 +8,7 @@ import { useAppSelector } from '@/store';
 
 /**
  * Covers the screen while `auth.isLoading` is set, such as during a sign-in, and during requests that are sent with
- * `withActivityIndicator()`.
+ * `withActivityIndicator()` or `underActivityIndicator()`.
  */
 export function QAVActivityIndicatorScreen() {
   const isSigningIn = useAppSelector((state) => state.auth.isLoading);

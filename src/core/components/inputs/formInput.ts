@@ -9,7 +9,7 @@ export interface Focusable {
   isFocused?: () => boolean;
 }
 
-/** Props of every form input. `useFormFields` returns them; forms with values in the Redux store pass their own. */
+/** Props of every form input. `useFormFields` returns them, or `useFormInputs` for values in the Redux store. */
 export interface FormInputProps<Value, None = never> {
   name: string;
   /** The current value. `None` is the type that stands for an empty input, such as `undefined`. */

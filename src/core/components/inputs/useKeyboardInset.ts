@@ -19,7 +19,7 @@ const GAP = 12;
 
 /**
  * Bottom padding that keeps a page's footer above an iPhone's keyboard, in addition to `useBottomInset`. Always 0 on
- * Android, which makes the app smaller instead.
+ * Android, where `App.tsx` makes the whole app smaller instead.
  */
 export function useKeyboardInset(): number {
   const screen = use(NavigationContext);

@@ -17,13 +17,13 @@ function onKeyboard(tell: () => void) {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
-/** True while Android's keyboard is open, which makes the app smaller. Always false on iPhones. */
+/** True while Android's keyboard is open. `App.tsx` then makes the app smaller. Always false on iPhones. */
 export const useIsAboveKeyboard = (): boolean =>
   useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
 
 /**
  * Space to leave free below the buttons at the bottom of a page, for the home indicator or Android's navigation bar.
- * While Android's keyboard is open, the window ends above the keyboard, so a small margin is enough.
+ * While Android's keyboard is open, the app ends above the keyboard, so a small margin is enough.
  */
 export function useBottomInset(): number {
   const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;

@@ -4,8 +4,8 @@ import { useNativeDriver } from './nativeDriver';
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
 /**
- * Callbacks that mount and unmount the notices. Listeners of `Animated` don't work for this purpose: `Animated` drops
- * them when the notice's view unmounts.
+ * Callbacks that mount and unmount the notices of the product page (`PDP/notices.tsx`). Listeners of `Animated` don't
+ * work for this purpose: `Animated` drops them when the notice's view unmounts.
  */
 const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
 

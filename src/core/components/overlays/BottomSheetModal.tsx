@@ -28,7 +28,7 @@ interface BottomSheetModalProps {
   customContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A sheet with any content that slides up from the bottom edge. */
+/** A sheet that slides up from the bottom edge. It has no room for the keyboard: use `Sheet` if it contains text fields. */
 export function BottomSheetModal({
   isVisible,
   onRequestClose,

@@ -28,7 +28,10 @@ interface SheetProps {
   testID?: string;
 }
 
-/** A modal sheet over a screen, open until the customer has chosen something or closed the sheet. */
+/**
+ * A modal sheet over a screen, open until the customer has chosen something or closed the sheet. Makes room for the
+ * keyboard. For a sheet without text fields, `BottomSheetModal` is simpler.
+ */
 export function Sheet({ children, onClose, onClosed, leading, isCard = false, testID }: SheetProps) {
   const isOpen = Boolean(children);
   const { top } = useSafeAreaInsets();

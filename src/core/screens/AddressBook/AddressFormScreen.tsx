@@ -43,7 +43,7 @@ const errorsOf = (form: AddressFormRecord, saved: AddressFormRecord): AddressErr
     saved,
   );
 
-/** Adds an address to the address book, or edits the address in the store's `addressForm`. */
+/** Adds an address to the address book, or edits the address in `userProfile.addressForm`. */
 export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteParams, 'AddressForm'>) {
   const dispatch = useAppDispatch();
   const notification = useNotifContext();

@@ -178,7 +178,7 @@ function useOutcome(
 
   useEffect(() => {
     if (isSignedIn) onSignedIn();
-    // Close the loyalty popup, which would cover this screen.
+    // Close the loyalty popup, which would otherwise appear again on the home screen.
     else dispatch(setLoyaltyPopupVisible(false));
   }, [dispatch, isSignedIn]);
   useEffect(() => {

@@ -30,9 +30,9 @@ export function SignInForm({ handleSubmit, error }: SignInFormProps) {
   const form = useFormFields(emptyForm, signInErrors);
   const submit = () => form.submit(handleSubmit);
   // Without a password, the error comes from another way to sign in.
-  const correct = useEffectEvent(() => form.values.password && form.leadTo('password'));
+  const focusPassword = useEffectEvent(() => form.values.password && form.leadTo('password'));
   useEffect(() => {
-    if (error) correct();
+    if (error) focusPassword();
   }, [error]);
 
   return (

@@ -24,7 +24,10 @@ import { Face } from './Face';
 import { type FeedbackAction, feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
 
 const FEEDBACK_MODAL_TIMER = 120_000;
-/** Screens on which the prompt may interrupt the customer. */
+/**
+ * Screens on which the prompt may interrupt the customer. `ShopScreen`, `ProductScreen`, `ProductInfoScreen` and
+ * `CouponScreen` don't exist. The product page, `ProductPage`, isn't in the list.
+ */
 const FEEDBACK_ENABLED_ROUTES: readonly unknown[] = [
   'ShopScreen',
   'ShopCategoriesScreen',

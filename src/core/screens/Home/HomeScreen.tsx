@@ -132,7 +132,7 @@ function useFreshTab(): void {
     useCallback(() => {
       dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       if (pocketSize(store.getState().PDP) >= 1) dispatch(cleanProduct());
-      // Runs again after a sign-in or sign-out, because guests and customers see different categories.
+      // The dependency `isSignedIn` also resets the tab after a sign-in or sign-out.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [dispatch, store, isSignedIn]),
   );

@@ -122,7 +122,10 @@ interface ReportedList extends ListSelection {
   allItemsFetched: boolean;
 }
 
-/** Reports the list to analytics when it is first shown and after each further page. */
+/**
+ * Reports the list to analytics when it is first shown and after each further page. A list with several pages is also
+ * reported on each return to the screen.
+ */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
   /** Category or search term of the last reported list. A screen can show several lists one after the other. */

@@ -4,7 +4,10 @@ import { isAndroid } from '@/constants/device';
 
 import type { useTabBar } from './useTabBar';
 
-/** Hides the tab bar during scrolling. Except on Android, the bar already returns when the finger is lifted. */
+/**
+ * Hides the tab bar during scrolling. The bar returns when scrolling stops, and except on Android, also when the finger
+ * is lifted without a flick.
+ */
 export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
   const isGliding = useRef(false);
   return {

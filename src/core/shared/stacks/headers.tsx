@@ -12,5 +12,5 @@ export const navigationBarHeader = {
 
 export const noHeader = { headerShown: false } satisfies StackNavigationOptions;
 
-/** For `navigationBarStyles`: a navigation bar without a bottom border. */
+/** For `navigationBarStyles`: a navigation bar with this background. */
 export const plainBar = (backgroundColor: string = COLORS.WHITE) => ({ borderBottomWidth: 0, backgroundColor });
