@@ -19,12 +19,12 @@ interface TextKind extends Pick<
   format: (text: string) => string;
 }
 
+const isAndroidPhone = os === 'android' && !isBrowser;
 const plain = { autoCorrect: false, spellCheck: false } as const;
 // On Android, React Native wrongly maps "address-line1" and "address-line2" to region and town.
-const [firstLine, secondLine] =
-  os === 'android' && !isBrowser
-    ? (['street-address', 'postal-address-extended'] as const)
-    : (['address-line1', 'address-line2'] as const);
+const [firstLine, secondLine] = isAndroidPhone
+  ? (['street-address', 'postal-address-extended'] as const)
+  : (['address-line1', 'address-line2'] as const);
 const withoutBlanks = (text: string): string => text.trim();
 
 const kinds = {
@@ -63,7 +63,15 @@ const kinds = {
     textContentType: 'addressCity',
     format: formatCity,
   },
-  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: typedZipCode },
+  zipcode: {
+    ...plain,
+    // Some Android keyboards enter the whole word again after the format has inserted the space, so that "H2X1Y4" becomes
+    // "H2X 1H2". In password fields, they enter single characters. The text stays visible.
+    keyboardType: isAndroidPhone ? 'visible-password' : 'default',
+    autoCapitalize: 'characters',
+    autoComplete: 'postal-code',
+    format: typedZipCode,
+  },
   nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
   // No `maxLength`: it would truncate a pasted number with extra characters before it is formatted.
   cardNumber: { ...plain, keyboardType: 'numeric', autoComplete: 'cc-number', format: formatCardNumber },
