@@ -127,6 +127,13 @@ it('the return key moves to the next field, and a list returns the chosen value'
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
 });
 
+it('the return key of the last field closes the keyboard', () => {
+  showField('phone', QAVInputWithIcons);
+  const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
+  fireEvent(screen.getByTestId('input'), 'submitEditing');
+  expect(dismiss).toHaveBeenCalledTimes(1);
+});
+
 it('submitting focuses the first invalid field', () => {
   function Form() {
     const form = useFormFields(

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { HostInstance } from 'react-native';
+import { type HostInstance, Keyboard } from 'react-native';
 
 import type { Focusable, FormInputProps } from '@/core/components/inputs/formInput';
 import { preventRestart } from '@/platform/outsideFlow';
@@ -95,7 +95,10 @@ export function useFormInputs<Values extends object>(
       return isValid;
     },
 
-    /** Props for one input of the UI kit. The return key moves the focus to the field `next`. */
+    /**
+     * Props for one input of the UI kit. The return key moves the focus to the field `next`. Without `next`, it closes the
+     * keyboard.
+     */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({
         name,
@@ -108,7 +111,7 @@ export function useFormInputs<Values extends object>(
           ledTo.current = undefined;
         },
         onBlur: () => markTouched(name, true),
-        onSubmitEditing: () => next && inputs.current.get(next)?.focus(),
+        onSubmitEditing: () => (next ? inputs.current.get(next)?.focus() : Keyboard.dismiss()),
         ref: (input: Focusable | null) => void inputs.current.set(name, input),
       }) satisfies FormInputProps<Values[Field]> & { ref: unknown },
   };

@@ -1,4 +1,4 @@
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
@@ -108,7 +108,6 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
       />
       <QAVTextInput
         {...phone}
-        onSubmitEditing={Keyboard.dismiss}
         returnKeyType="done"
         label={`${t('checkout.addressScreen.phone')}*`}
         testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
