@@ -9,7 +9,7 @@ import { FormTextInput } from '@/core/components/inputs/FormTextInput';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { liveOnAndroid, SpokenText, useSpoken } from '@/core/components/text/SpokenText';
-import { textStyles } from '@/core/components/text/textStyles';
+import { textStyles, typedText } from '@/core/components/text/textStyles';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getPromoCode } from '@/services/cart/basketLines';
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   title: { ...textStyles.lead, color: COLORS.BLACK },
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   field: {
-    ...textStyles.lead,
+    ...typedText,
     flex: 1,
     minWidth: 0,
     minHeight: 44,

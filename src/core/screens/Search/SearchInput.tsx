@@ -7,7 +7,7 @@ import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { fieldFrame } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
-import { textStyles } from '@/core/components/text/textStyles';
+import { textStyles, typedText } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: COLORS.CONCRETE,
   },
-  field: { ...textStyles.lead, flex: 1, height: '100%', padding: 0, color: COLORS.BLACK, minWidth: 0 },
+  field: { ...typedText, flex: 1, height: '100%', padding: 0, color: COLORS.BLACK, minWidth: 0 },
   clear: {
     width: 24,
     height: 24,
