@@ -7,13 +7,14 @@ export interface Position {
   longitude: number;
 }
 
-/** Timeout for the position: indoors, a phone may search forever. */
-const TIMEOUT_MS = 5000;
-
-export async function getCurrentPosition(): Promise<Position> {
+/**
+ * Rejects if the phone doesn't find its position within `timeout` milliseconds: indoors, it may search forever.
+ * iPhones can need ten seconds, since they wait until the position is accurate enough.
+ */
+export async function getCurrentPosition(timeout = 15_000): Promise<Position> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The position took too long')), TIMEOUT_MS);
+    timer = setTimeout(() => reject(new Error('The position took too long')), timeout);
   });
   const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,

@@ -14,7 +14,7 @@ const NEW_YORK = { latitude: 40.7506, longitude: -73.9935 };
 /**
  * Returns the browser's position if no prompt is needed, otherwise the position of a big city in the build's country.
  */
-export async function getCurrentPosition(): Promise<Position> {
+export async function getCurrentPosition(timeout = 15_000): Promise<Position> {
   if (readPermission('location') !== 'granted') throw new Error('Location permission not granted');
   const cityOfBuild = readBuildSettings().APP_ID?.includes('.us') ? NEW_YORK : MONTREAL;
   const state = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
@@ -23,7 +23,7 @@ export async function getCurrentPosition(): Promise<Position> {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),
       () => resolve(cityOfBuild),
-      { timeout: 5000 },
+      { timeout },
     );
   });
 }

@@ -92,10 +92,13 @@ const loadStores = createAsyncThunk<void, void, ThunkTypes>(
   },
 );
 
+/** The store finder shows a loader until it has a position, so it soon lets the customer choose a place instead. */
+const POSITION_TIMEOUT = 5000;
+
 const findNearbyStores = createAsyncThunk<Position, void, ThunkTypes>(
   'storeLocator/findNearbyStores',
   async (_, { dispatch, getState, requestId }) => {
-    const position = await getCurrentPosition();
+    const position = await getCurrentPosition(POSITION_TIMEOUT);
     void setItem(StorageKeys.GeoLocationEnabled, 'true');
     if (isNewestRequest(getState().storeLocator, requestId)) {
       dispatch(updateCurrentLocation(String(position.latitude), String(position.longitude)));
