@@ -9,6 +9,9 @@ import { TouchShield } from './TouchShield';
 /**
  * React Native's modal, for all windows over a screen. Closes the keyboard, which would cover the window. The iOS
  * screen reader's gesture to go back closes the modal too.
+ *
+ * The default `presentationStyle` keeps the app in the window below the modal. Otherwise, iPhones would report safe areas
+ * without a height as soon as the keyboard opens, and titles would slide under the notch.
  */
 export function Modal({ children, ...props }: ModalProps) {
   const { visible = true, onRequestClose } = props;
@@ -17,7 +20,7 @@ export function Modal({ children, ...props }: ModalProps) {
   }, [visible]);
   const Window = os === 'ios' ? WaitingModal : MovingModal;
   return (
-    <Window {...props} visible={visible}>
+    <Window presentationStyle="overFullScreen" {...props} visible={visible}>
       <View
         style={styles.window}
         // Prevents React Native from flattening this view: the screen reader's gesture needs a native view.

@@ -50,14 +50,7 @@ export function BottomSheetModal({
   };
 
   return (
-    <Modal
-      visible={isVisible}
-      transparent
-      animationType="none"
-      presentationStyle="overFullScreen"
-      statusBarTranslucent
-      onRequestClose={close}
-    >
+    <Modal visible={isVisible} transparent animationType="none" statusBarTranslucent onRequestClose={close}>
       <View style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
         <Backdrop onPress={close} testID="bottom-sheet-backdrop" />

@@ -12,7 +12,7 @@ import { Modal } from '@/platform/Modal';
 
 interface QAVModalProps extends Pick<
   ModalProps,
-  'animationType' | 'transparent' | 'presentationStyle' | 'statusBarTranslucent' | 'supportedOrientations'
+  'animationType' | 'transparent' | 'statusBarTranslucent' | 'supportedOrientations'
 > {
   visible: boolean;
   onRequestClose: () => void;
@@ -41,19 +41,12 @@ export function QAVModal({
   modalTextStyle,
   upperButtonStyle,
   animationType = 'slide',
-  presentationStyle = 'overFullScreen',
   ...modal
 }: QAVModalProps) {
   const insets = useSafeAreaInsets();
 
   return (
-    <Modal
-      visible={visible}
-      onRequestClose={onRequestClose}
-      animationType={animationType}
-      presentationStyle={presentationStyle}
-      {...modal}
-    >
+    <Modal visible={visible} onRequestClose={onRequestClose} animationType={animationType} {...modal}>
       <View style={styles.screen}>
         <Backdrop onPress={onRequestClose} testID="qav-modal-backdrop" />
         <View style={[styles.panel, { paddingBottom: insets.bottom + 20 }]} aria-modal>
