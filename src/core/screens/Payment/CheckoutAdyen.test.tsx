@@ -114,6 +114,7 @@ test('cancels an unpaid PayPal order when the customer tries again or leaves the
   const giftCard = { cardNumber: '6006491000000000025', pin: '1234' };
   await act(async () => void (await store.dispatch(applyGiftCardBalance(giftCard))));
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
+  const hide = jest.spyOn(NativeModules.AdyenAction, 'hide');
   for (const time of [1, 2]) {
     await press('PayPal', 'AdyenInstant');
     await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
@@ -122,8 +123,10 @@ test('cancels an unpaid PayPal order when the customer tries again or leaves the
   const orders = () => app.sandbox.world.orders.map(({ status }) => status);
   expect(orders()).toEqual(['failed', 'created']);
   expect(store.getState().checkoutSlice.stage).toBe('redirected');
-  // The customer leaves the payment step.
+  // The customer leaves the payment step, for example through a link. PayPal's page must not stay open.
+  hide.mockClear();
   screen.unmount();
+  await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
   await waitFor(() => expect(orders()).toEqual(['failed', 'failed']));
 });
 

@@ -150,6 +150,8 @@ export function CheckoutAdyen() {
     void dispatch(fetchCreditCards());
     return () => {
       dispatch(toggleAdyenCreditCardPanel(false));
+      // A link can open another page while PayPal's or Klarna's page lies over the app.
+      hidePaymentAction();
       void dispatch(giveUpPayment());
     };
   }, [dispatch]);
