@@ -88,8 +88,9 @@ jest.mock('@adyen/react-native', () => {
       handle: () => new Promise(() => undefined),
     };
   }
+  // Returns null for missing values, as on Android.
   const encryptCard = async (card: Record<string, string>) =>
-    Object.fromEntries(Object.entries(card).map(([name, value]) => [name, value && `test_${value}`]));
+    Object.fromEntries(Object.entries(card).map(([name, value]) => [name, value ? `test_${value}` : null]));
   Object.assign(NativeModules.AdyenCSE!, { encryptCard });
   return jest.requireActual('@adyen/react-native');
 });

@@ -42,12 +42,15 @@ jest.mock('expo-camera', () => {
 
 const app = setUpSandboxApp();
 
-/** Simulates the vendor's encryption: 4111… becomes 5888…, so that the tests can find unencrypted numbers. */
+/**
+ * Simulates the vendor's encryption on Android, which returns null for missing values. 4111… becomes 5888…, so that the
+ * tests can find unencrypted numbers.
+ */
 const encryptCard = async (card: Record<string, string | undefined>) =>
   Object.fromEntries(
     Object.entries(card).map(([name, value]) => [
       name,
-      name === 'number' ? `test_${value!.replace(/\d/g, (digit) => String(9 - Number(digit)))}` : `test_${value}`,
+      value ? `test_${name === 'number' ? value.replace(/\d/g, (digit) => String(9 - Number(digit))) : value}` : null,
     ]),
   );
 
@@ -132,6 +135,7 @@ it.each([
   expect(app.sandbox.world.savedCards).toMatchObject([{ lastDigits: '8888', holder: /Camille Bouchard/i }]);
   expect(keptCard()).toBeUndefined();
   expect(everythingElse()).toContain('5888888888888888');
+  expect(everythingElse()).not.toContain('encryptedSecurityCode');
   expect(everythingElse()).not.toMatch(/4111[- ]?1111/);
 });
 

@@ -15,7 +15,8 @@ export async function encryptCard(
       encryptedCardNumber: encrypted.number,
       encryptedExpiryMonth: encrypted.expiryMonth,
       encryptedExpiryYear: encrypted.expiryYear,
-      encryptedSecurityCode: encrypted.cvv,
+      // Android returns null for a card without a security code. Leave the field out, as on iPhones.
+      encryptedSecurityCode: encrypted.cvv ?? undefined,
     }
   );
 }
