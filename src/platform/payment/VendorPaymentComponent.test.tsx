@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs';
+
 import { act, render, waitFor } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { AppState, NativeEventEmitter, NativeModules } from 'react-native';
+import { AppRegistry, AppState, NativeEventEmitter, NativeModules } from 'react-native';
 
 import { isInOutsideFlow } from '../outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from './paymentActions';
@@ -102,6 +104,28 @@ test.each([
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   start();
   await waitFor(() => expect(open).toHaveBeenCalled());
+});
+
+test('on Android, returning through the icon of the app counts as closing the card form', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
+  const { start, onError } = mount();
+  start();
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  act(() => emit('AdyenDropIn', 'didFailCallback', { message: 'DropIn result is null', errorCode: 'unknown' }));
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ errorCode: 'canceledByShopper' }));
+});
+
+const mockFinishTask = jest.fn();
+jest.mock('react-native/Libraries/ReactNative/NativeHeadlessJsTaskSupport', () => ({
+  default: { notifyTaskFinished: mockFinishTask },
+}));
+test("does not end the background task that keeps Android's timers running during a card payment", async () => {
+  const library = 'node_modules/@adyen/react-native/android/src/main/java/com/adyenreactnativesdk';
+  const source = readFileSync(`${library}/component/dropin/DropInModule.kt`, 'utf8');
+  AppRegistry.startHeadlessTask(1, /TASK_NAME = "(\w+)"/.exec(source)![1]!, {});
+  await new Promise(setImmediate);
+  expect(mockFinishTask).not.toHaveBeenCalled();
 });
 
 const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };

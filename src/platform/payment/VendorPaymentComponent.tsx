@@ -7,6 +7,7 @@ import {
   useAdyenCheckout,
 } from '@adyen/react-native';
 import { Component, type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { AppRegistry } from 'react-native';
 
 import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentError, type PaymentRequest } from './paymentTypes';
 import { whenAppIsActive } from './whenAppIsActive';
@@ -15,6 +16,19 @@ const failure = (error: unknown): PaymentError => ({
   message: error instanceof Error ? error.message : String(error),
   errorCode: 'notStarted',
 });
+
+// On Android, the card form is an activity of its own, so React Native would stop all timers while the form is open. The
+// library prevents this with a background task that the app must register. The library also ends the task.
+AppRegistry.registerHeadlessTask('ADYEN_DROPIN_TASK', () => () => new Promise(() => undefined));
+
+/** Android reports this message if the customer returns through the app's icon, because this closes the card form. */
+const CLOSED_BY_ICON = 'DropIn result is null';
+
+/**
+ * Delay in milliseconds before a payment component opens. Android crashes if a view, such as an old toast, disappears at
+ * the same moment. Also, the effect in which `AdyenCheckout` checks its configuration runs after the effect of `Opener`.
+ */
+const OPENING_DELAY = 100;
 
 /** Payment methods that the customer confirms on a page of the provider. */
 const PAGES = ['paypal', 'klarna_account'];
@@ -59,8 +73,9 @@ export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: P
     onSubmit({ ...data });
   };
   const fail = (error: AdyenError, component: AdyenComponent) => {
-    if (error.errorCode === CLOSED_BY_CUSTOMER) open.current = component;
-    onError(error);
+    const errorCode = error.message === CLOSED_BY_ICON ? CLOSED_BY_CUSTOMER : error.errorCode;
+    if (errorCode === CLOSED_BY_CUSTOMER) open.current = component;
+    onError({ ...error, errorCode });
   };
 
   if (!started) return null;
@@ -91,8 +106,7 @@ function Opener({ name, onRefused }: OpenerProps) {
   useEffect(() => {
     let isWanted = true;
     const open = async () => {
-      // Wait until the surrounding `AdyenCheckout` has checked its configuration. Its effect runs after this effect.
-      await new Promise<void>((resolve) => setTimeout(resolve, 0));
+      await new Promise<void>((resolve) => setTimeout(resolve, OPENING_DELAY));
       await whenAppIsActive();
       if (isWanted) start(name);
     };
