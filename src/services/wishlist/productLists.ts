@@ -49,17 +49,16 @@ async function getLists(customerId: string, isFiltered = false): Promise<ShopPro
 export const createWishlist = async (customerId: string): Promise<ShopProductList> =>
   (await OCAPI.post<ShopProductList>(listsPath(customerId), { type: ProductListType.WishList, public: true })).data;
 
-const beingCreated = new Map<string, Promise<ShopProductList[]>>();
+const findWishlist = (lists: readonly ShopProductList[]) => lists.find(({ type }) => type === ProductListType.WishList);
+
+const beingCreated = new Map<string, Promise<ShopProductList>>();
 
 /**
- * Creates a wishlist if the customer has no lists. Simultaneous calls share the result, so that only one wishlist is
+ * Creates a wishlist if the customer has none. Simultaneous calls share the result, so that only one wishlist is
  * created.
  */
-function createOnce(customerId: string): Promise<ShopProductList[]> {
-  const create = async () => {
-    const lists = await getLists(customerId);
-    return lists.length ? lists : [await createWishlist(customerId)];
-  };
+function createOnce(customerId: string): Promise<ShopProductList> {
+  const create = async () => findWishlist(await getLists(customerId)) ?? createWishlist(customerId);
   const creation = beingCreated.get(customerId) ?? create().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);
   return creation;
@@ -102,14 +101,11 @@ async function toEntries({
 }
 
 /**
- * Loads the customer's wishlist, or creates one if the customer has no lists. With `isFiltered`, the shop leaves out
+ * Loads the customer's wishlist, or creates one if the customer has none. With `isFiltered`, the shop leaves out
  * products that shouldn't appear in the carousel below the bag, such as sold-out ones.
  */
 export async function getWishlist(customerId: string, isFiltered = false): Promise<Wishlist> {
-  let lists = await getLists(customerId, isFiltered);
-  if (!lists.length) lists = await createOnce(customerId);
-  const wishlist = lists.find(({ type }) => type === ProductListType.WishList);
-  if (!wishlist) throw new Error(`Wishlist not found for customer id: ${customerId}`);
+  const wishlist = findWishlist(await getLists(customerId, isFiltered)) ?? (await createOnce(customerId));
   return { id: wishlist.id, entries: await toEntries(wishlist) };
 }
 

@@ -76,14 +76,15 @@ afterEach(async () => {
 
 describe('with a list of products', () => {
   beforeEach(async () => {
+    customer().productLists.push({ id: 'registry', type: 'gift_registry', public: false, items: [] });
     await signIn();
     store.dispatch(resetPLP());
     await store.dispatch(getProductList({ categoryId: null, searchTerm: '', page: 0 }));
     await quiet();
   });
 
-  test('creates only one wishlist when several requests find none', () => {
-    expect(customer().productLists).toHaveLength(1);
+  test('creates only one wishlist when several requests find none, even if there is another kind of list', () => {
+    expect(customer().productLists.map(({ type }) => type)).toEqual(['gift_registry', 'wish_list']);
   });
 
   test('changes the heart and its count at once, and then at the shop', async () => {
@@ -145,7 +146,7 @@ describe('with a list of products', () => {
   test('lists a product only once if another device has added it in the meantime', async () => {
     const { productId } = tiles()[0]!;
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
-    const list = customer().productLists[0]!;
+    const list = customer().productLists.at(-1)!;
     for (const [elsewhere, id, addFrom, expected] of [
       [[productId], productId, 'PLP', [productId]],
       [[small!], productId, 'PLP', [small]],
@@ -171,7 +172,7 @@ describe('with a list of products', () => {
 
   test('fills the heart of a product that another device has added, once the carousel below the bag has loaded', async () => {
     const { productId } = tiles()[0]!;
-    customer().productLists[0]!.items.push({ id: 'elsewhere', product_id: productId });
+    customer().productLists.at(-1)!.items.push({ id: 'elsewhere', product_id: productId });
     await store.dispatch(fetchWishlistCarousel());
     await quiet();
     expect(isFilled(productId)).toBe(true);
