@@ -92,6 +92,8 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
     const refuse = (en: string, fr: string) => ({
       file: { HasErrors: true, FormErrors: { FieldErrors: { photo: { Message: { en, fr }[language] } } } },
     });
+    const isNameAccepted = /^\S+\.(jpe?g|png|gif|bmp)$/i.test((file as File).name);
+    if (!isNameAccepted) return refuse('The name of the photo is invalid.', 'Le nom de la photo est invalide.');
     if (file.size > LARGEST_FILE) return refuse('The photo is too large.', 'La photo est trop lourde.');
     const picture = sharp(Buffer.from(await file.arrayBuffer()));
     const { width = 0, height = 0 } = await picture.metadata().catch(() => ({}) as Partial<sharp.Metadata>);

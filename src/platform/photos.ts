@@ -36,10 +36,13 @@ export async function getPendingPhoto(): Promise<Photo | undefined> {
 }
 
 async function photoOf(asset: ImagePickerAsset): Promise<Photo> {
-  const { uri, fileName, mimeType: type = 'image/jpeg', base64 } = asset;
+  const { uri, mimeType = 'image/jpeg', base64 } = asset;
   const saved = new File(uri) as PhoneFile;
   if (os === 'android') await eraseMetadata(saved);
-  const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
+  // On Android, `mimeType` is the original's type, but all photos except PNG files have been converted to JPEG.
+  const type = os === 'android' && mimeType !== 'image/png' ? 'image/jpeg' : mimeType;
+  // Don't use the original's name: the review service refuses names with blanks.
+  const file = { uri, name: `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
   // Don't use `asset.fileSize`: on Android, this is the size before the compression.
   return { file, size: saved.size, base64: base64 ?? undefined };
 }

@@ -52,7 +52,8 @@ async function encodeAgain(file: File): Promise<File> {
     const type = file.type === 'image/png' ? file.type : 'image/jpeg';
     const encoded = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, 0.8));
     if (!encoded) throw new Error('The picture could not be encoded');
-    return new File([encoded], file.name, { type });
+    // The review service refuses names with blanks, which the original's name can contain.
+    return new File([encoded], type.replace('image/', 'photo.'), { type });
   } finally {
     URL.revokeObjectURL(image.src);
   }
