@@ -9,8 +9,8 @@ const list = (query: string) =>
   }>;
 
 it('the review summary of one colour includes the reviews of all colours', async () => {
-  const summary = await ask('bvGetGraphInfo?productId=10264007');
-  const { reviews, totalSearchResults } = await list('productId=10264&keyword=&sortByDate=desc&limit=1000');
+  const summary = await ask('bvGetGraphInfo?productId=10124015');
+  const { reviews, totalSearchResults } = await list('productId=10124&keyword=&sortByDate=desc&limit=100');
   expect(reviews).toHaveLength(totalSearchResults);
   expect(summary.reviewCount).toBe(totalSearchResults);
   const stars = reviews.reduce((sum, { rating }) => sum + rating, 0);

@@ -10,6 +10,7 @@ type Query = Record<string, string | undefined>;
 const bad = (message: string) => new Refusal(400, { message });
 
 const MOST_PHOTOS = 100;
+const MOST_REVIEWS = 100;
 
 /** Returns the style whose reviews are requested. `id` is the id of the style or of one of its colours. */
 export function reviewedStyle({ catalogue }: World, id = '') {
@@ -67,6 +68,8 @@ const reviews: SandboxService = async (app, { world }) => {
     const [, ratings = ''] = /^\[([1-5](?:,[1-5])*)?\]$/.exec(query.filterRating ?? '') ?? [];
     const limit = Number(query.limit);
     if (!(limit > 0) || query.offset !== '0') throw bad('"limit" must be above 0 and "offset" must be 0.');
+    // The review service refuses a higher limit. The gateway then returns an empty list.
+    if (limit > MOST_REVIEWS) return { reviews: [], totalSearchResults: 0 };
     const keyword = plain(query.keyword ?? '');
     const found = world.reviews
       .of(reviewedStyle(world, query.productId))

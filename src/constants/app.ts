@@ -53,6 +53,8 @@ export const METERS_IN_KILOMETERS = 1000;
 
 /** Default and minimum number of reviews per request. */
 export const BAZAARVOICE_DEFAULT_LIMIT = 5;
+/** The review service returns no reviews if more are requested. */
+export const BAZAARVOICE_MAX_LIMIT = 100;
 
 // --- Window sizes, in layout units
 

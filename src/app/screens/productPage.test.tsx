@@ -14,7 +14,7 @@ import * as submission from '@/services/reviews/submission';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { cleanProduct } from '@/store/PDP';
-import { isFormLoading } from '@/store/reviews';
+import { fetchReviews, isFormLoading } from '@/store/reviews';
 import { fetchWishlist } from '@/store/wishlist';
 
 import { button, open, picturesOf, press, pressOn, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
@@ -633,6 +633,13 @@ it('lists reviews without a star rating', async () => {
   await openSweater();
   expect(screen.getAllByTestId('review')).toHaveLength(5);
   expect(screen.queryByLabelText(/out of 5 stars/)).toBeNull();
+});
+
+it('stops loading more reviews after the 100th, since the review service allows no more', async () => {
+  await openSweater();
+  await act(() => store.dispatch(fetchReviews({ productId: '10264006', amountOfReviewsToFetch: 105 })));
+  expect(screen.getAllByTestId('review')).toHaveLength(100);
+  expect(screen.queryByTestId('load-more-reviews')).toBeNull();
 });
 
 it('removes error messages about the reviews when the customer leaves the product', async () => {

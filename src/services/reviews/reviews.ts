@@ -1,7 +1,7 @@
 import { Parser } from 'htmlparser2';
 
 import { getBrand } from '@/config/brand';
-import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
+import { BAZAARVOICE_DEFAULT_LIMIT, BAZAARVOICE_MAX_LIMIT, BRAND, COUNTRY } from '@/constants/app';
 import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { Review, ReviewDirection, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLocale, type Language } from '@/localisation/locale';
@@ -58,7 +58,7 @@ export async function getRating(request: ReviewsRequest): Promise<ReviewsRespons
       keyword,
       [order === REVIEW_SORT_TYPES.MOST_RECENT ? 'sortByDate' : 'sortByRating']: direction,
       filterRating: `[${ratings.join(',')}]`,
-      limit: limit || BAZAARVOICE_DEFAULT_LIMIT,
+      limit: Math.min(limit || BAZAARVOICE_DEFAULT_LIMIT, BAZAARVOICE_MAX_LIMIT),
       offset: 0,
       country: COUNTRY,
       brand: BRAND,

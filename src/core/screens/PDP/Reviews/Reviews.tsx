@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
-import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
+import { BAZAARVOICE_DEFAULT_LIMIT, BAZAARVOICE_MAX_LIMIT } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
@@ -110,7 +110,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
           <ReviewItem key={review.id} productId={product.id} review={review} />
         ))}
       </View>
-      {total !== null && total > reviews.length && (
+      {total !== null && reviews.length < Math.min(total, BAZAARVOICE_MAX_LIMIT) && (
         <Button
           isInSheet
           variant="outline"
