@@ -63,23 +63,24 @@ const addressChecks: SandboxService = async (app) => {
     if (query.placeID) {
       const [id, number = ''] = query.placeID.split('-');
       const place = PLACES.find((one) => one.id === id);
-      if (!place) throw new Refusal(404, { message: 'No such place.' });
+      if (!place) return { status: 'NOT_FOUND' };
       const part = (type: string, name: string, short = name) => ({
-        types: [type],
+        types: [type, 'political'],
         long_name: name,
         short_name: short,
       });
       return {
         result: {
-          name: `${number} ${place.street}`.trim(),
+          name: place.unknown.includes('street_number') ? place.street : `${number} ${place.street}`.trim(),
           address_components: [
             part('street_number', number),
             part('route', place.street),
+            part('sublocality_level_1', place.city),
             part('locality', place.city),
             part('administrative_area_level_1', place.state),
             part('country', place.country),
             part('postal_code', place.postalCode),
-          ],
+          ].filter(({ types: [type] }) => !place.unknown.includes(type!)),
         },
       };
     }

@@ -7,9 +7,14 @@ export type Place = {
   state: string;
   postalCode: string;
   country: Country;
+  /** Types of the address components that are missing in the place's details. */
+  unknown: readonly string[];
 };
 
-const ROWS: readonly (readonly [street: string, city: string, state: string, postalCode: string, country: Country])[] = [
+type Row = readonly [
+  street: string, city: string, state: string, postalCode: string, country: Country, unknown?: readonly string[],
+];
+const ROWS: readonly Row[] = [
   ['Rue Sainte-Catherine Ouest', 'Montréal', 'QC', 'H3B 1A7', 'CA'],
   ['Avenue du Mont-Royal Est', 'Montréal', 'QC', 'H2T 2M4', 'CA'],
   ['Queen Street West', 'Toronto', 'ON', 'M6J 1H4', 'CA'],
@@ -20,10 +25,12 @@ const ROWS: readonly (readonly [street: string, city: string, state: string, pos
   ['Main Street', 'Burlington', 'VT', '05401', 'US'],
   ['Newbury Street', 'Boston', 'MA', '02116', 'US'],
   ['Michigan Avenue', 'Chicago', 'IL', '60611', 'US'],
+  ['Bedford Avenue', 'Brooklyn', 'NY', '11211', 'US', ['locality']],
+  ['Concession Road', 'Puslinch', 'ON', 'N0B 2J0', 'CA', ['street_number', 'locality', 'sublocality_level_1', 'postal_code']],
 ];
 
-export const PLACES: readonly Place[] = ROWS.map(([street, city, state, postalCode, country], index) => ({
-  id: `place${index + 1}`, street, city, state, postalCode, country,
+export const PLACES: readonly Place[] = ROWS.map(([street, city, state, postalCode, country, unknown = []], index) => ({
+  id: `place${index + 1}`, street, city, state, postalCode, country, unknown,
 }));
 
 /** Possible first letters of Canadian postal codes, by province. */

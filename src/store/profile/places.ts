@@ -15,5 +15,5 @@ const ask =
 export const fetchAddressAutocompleteData = (search: PlaceSearch) => ask<Prediction[]>(() => searchPlaces(search), []);
 
 /** Loads the fields of a suggested address. Resolves with an empty object on failure. */
-export const readPlace = (placeId: string, country: string, sessionToken: string) =>
-  ask<PlaceFields>(() => getPlace(placeId, country, sessionToken), {});
+export const readPlace = (place: Prediction, country: string, sessionToken: string) =>
+  ask<PlaceFields>(() => getPlace(place, country, sessionToken), {});

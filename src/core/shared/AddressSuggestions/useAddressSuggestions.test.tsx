@@ -11,10 +11,10 @@ const app = setUpSandboxApp();
 
 const pause = (ms: number) => act(() => new Promise<void>((resolve) => setTimeout(resolve, ms)));
 
-async function start() {
+async function start(country = 'CA') {
   const onPick = jest.fn();
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  const { result } = await renderHook(() => useAddressSuggestions({ country: 'CA', onPick }), { wrapper });
+  const { result } = await renderHook(() => useAddressSuggestions({ country, onPick }), { wrapper });
   let typed = '';
   const type = (text: string) =>
     act(async () => {
@@ -46,6 +46,25 @@ test('sends one request for quick typing, none for the first letter, and returns
   // The field already contains a text, so even the first change sends a request.
   await type('1 rideau');
   await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
+});
+
+test.each([
+  ['CA', '12 concession', { addressOne: '12 Concession Road', city: '', state: 'ON', zipcode: '' }],
+  ['US', '80 bedford', { addressOne: '80 Bedford Avenue', city: 'Brooklyn', state: 'NY', zipcode: '11211' }],
+])('in %s, fills in all fields for "%s", although parts of the address are missing', async (country, text, fields) => {
+  const { onPick, type, result, found } = await start(country);
+  await type('1');
+  await type(text);
+  await waitFor(() => expect(found()).toHaveLength(1));
+  await act(() => result.current.pick(result.current.predictions[0]!));
+  expect(onPick).toHaveBeenCalledWith(fields);
+});
+
+test('shows an error and keeps the typed address if the service no longer knows the chosen place', async () => {
+  const { onPick, result } = await start();
+  await act(() => result.current.pick({ place_id: 'former', description: '1 Former Street, Toronto, ON' }));
+  expect(onPick).toHaveBeenCalledWith({});
+  expect(store.getState().app.toasts).toHaveLength(1);
 });
 
 test('ignores a late response to an earlier text', async () => {

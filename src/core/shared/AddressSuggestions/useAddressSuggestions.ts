@@ -79,7 +79,7 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       clear();
       picked.current = prediction;
       setLoadingAddress(true);
-      const fields = await dispatch(readPlace(prediction.place_id, country, sessionToken));
+      const fields = await dispatch(readPlace(prediction, country, sessionToken));
       if (picked.current !== prediction) return;
       setLoadingAddress(false);
       onPick(fields);
