@@ -274,7 +274,13 @@ async function generate(project: string, brand: string, withKeys: boolean) {
       names.some((name) => LIBRARIES.test(name)),
       withKeys,
     );
-    check(`The module that clears web data (${platform})`, (await linkedBy('resolve')).includes('WebDataModule'));
+    const modules = await linkedBy('resolve');
+    check(`The module that clears web data (${platform})`, modules.includes('WebDataModule'));
+    check(
+      `The module that configures the HTTP client (${platform})`,
+      modules.includes('HttpClientPackage'),
+      platform === 'android',
+    );
   }
 }
 
