@@ -1,20 +1,12 @@
 /** Default timeout for requests. */
 export const REQUEST_TIMEOUT_MS = 10_000;
 
-/** `fetch` with a timeout, for services that accept the connection and never respond. */
-export async function fetchWithTimeout(
-  address: string,
-  init?: RequestInit,
-  limit = REQUEST_TIMEOUT_MS,
-): Promise<Response> {
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), limit);
-  try {
-    return await fetch(address, { ...init, signal: controller.signal });
-  } finally {
-    clearTimeout(timer);
-  }
-}
+/**
+ * `fetch` with a timeout, for services that accept the connection and never respond. The timeout includes the time until
+ * the body has been read.
+ */
+export const fetchWithTimeout = (address: string, init?: RequestInit, limit = REQUEST_TIMEOUT_MS): Promise<Response> =>
+  fetch(address, { ...init, signal: AbortSignal.timeout(limit) });
 
 /** Adds a timeout to a promise. The work behind the promise continues after the timeout. */
 export async function withTimeout<Answer>(answer: Promise<Answer>, limit = REQUEST_TIMEOUT_MS): Promise<Answer> {

@@ -14,3 +14,8 @@ declare namespace NodeJS {
     [name: string]: unknown;
   }
 }
+
+/** Expo adds this function. */
+declare namespace AbortSignal {
+  function timeout(milliseconds: number): AbortSignal;
+}
