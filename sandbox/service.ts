@@ -49,6 +49,8 @@ export class Refusal extends Error {
   }
 }
 
+export const badRequest = (message: string) => new Refusal(400, { message });
+
 /** Registers the routes of one outside service. The server adds the service's prefix to their paths. */
 export type SandboxService = (app: FastifyInstance, options: ServiceOptions) => Promise<void>;
 

@@ -1,7 +1,7 @@
 import { type Drawing, softLine } from './drawing';
 import { along, blend, type Joint, mirrored, type Point, tube } from './geometry';
 
-export type Model = {
+type Model = {
   skin: string;
   hair: string;
   hairdo: 'long' | 'bob' | 'bun' | 'curls' | 'short';

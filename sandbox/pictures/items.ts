@@ -7,7 +7,7 @@ import { MODELS } from './figure';
 export type Box = { left: number; top: number; right: number; bottom: number };
 
 /** A picture scaled down until fabrics look plain. `lab` has three numbers for each pixel (CIE Lab colours). */
-export type Pixels = { width: number; height: number; lab: Float32Array };
+type Pixels = { width: number; height: number; lab: Float32Array };
 
 /** Features of an item that are compared: colour, pattern, outline and proportions. */
 export type Look = {

@@ -1,10 +1,8 @@
-import { Refusal, type SandboxService } from '../service';
+import { badRequest, type SandboxService } from '../service';
 import { languageOf } from '../world/basics';
 import { addRecord } from '../world/records';
 
 type Query = Record<string, string | undefined>;
-
-const bad = (message: string) => new Refusal(400, { message });
 
 /** Product routes of the gateway: badges, and requests for an e-mail when a size is restocked. */
 const catalogueGateway: SandboxService = async (app, { world }) => {
@@ -20,8 +18,9 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
 
   app.post<{ Body: Record<string, unknown> | undefined }>('/gcf/notifyMe', (request, reply) => {
     const { email, skus } = request.body ?? {};
-    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email)) throw bad('"email" is not a valid e-mail address.');
-    if (!Array.isArray(skus) || !skus.length) throw bad('"skus" must list at least one size.');
+    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email))
+      throw badRequest('"email" is not a valid e-mail address.');
+    if (!Array.isArray(skus) || !skus.length) throw badRequest('"skus" must list at least one size.');
     const wanted = skus.map((sku) => world.catalogue.variantBySku.get(String(sku)));
     // Accept only sizes that are sold out and will be restocked.
     const success = wanted.every((found) => found && found.variant.stock === 0 && found.variant.isRestock);

@@ -1,7 +1,7 @@
 import { addressOf, Refusal, type SandboxService } from '../service';
 import type { World } from '../world';
 import { type Cta, type HomeBlock, type Link, render, type Rendered } from '../world/content';
-import { pageProduct, type Reader } from '../world/pageProduct';
+import { pageProduct, type PageReader } from '../world/pageProduct';
 import { scenePicture, SCENES } from '../world/pictureAddresses';
 import type { Brand } from '../world/types';
 
@@ -24,7 +24,7 @@ function actionOf(link: Rendered<Link> | undefined) {
 }
 
 /** Converts a block of the home screen to the format of the older content system. */
-function toPanel(block: Rendered<HomeBlock>, rank: number, world: World, reader: Reader) {
+function toPanel(block: Rendered<HomeBlock>, rank: number, world: World, reader: PageReader) {
   const base = { panel_id: block.id, panel_rank: rank };
   switch (block.__typename) {
     case 'HeroCarouselModel':

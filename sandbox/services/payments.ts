@@ -1,6 +1,6 @@
 import type { SandboxService } from '../service';
 import { type Basket, newId } from '../world/baskets';
-import { BRAND_CODES, type Payment, readPaymentData, type SavedCard } from '../world/payments';
+import { CARD_BRANDS, type Payment, readPaymentData, type SavedCard } from '../world/payments';
 import { answerBasket, type BasketRoute, ownBasket } from './baskets';
 import { toCents } from './basketSums';
 import { requireCustomer, shopFault } from './shopperLogin';
@@ -42,7 +42,7 @@ const savedCardDocument = (card: SavedCard) => ({
   payment_instrument_id: card.id,
   payment_method_id: 'CREDIT_CARD',
   payment_card: {
-    card_type: BRAND_CODES[card.type],
+    card_type: CARD_BRANDS[card.type],
     number_last_digits: card.lastDigits,
     expiration_month: card.month,
     expiration_year: card.year % 100,
@@ -54,7 +54,7 @@ const storedMethod = (card: SavedCard) => ({
   type: 'scheme',
   name: card.type === 'Master' ? 'Mastercard' : card.type,
   id: card.id,
-  brand: BRAND_CODES[card.type],
+  brand: CARD_BRANDS[card.type],
   lastFour: card.lastDigits,
   expiryMonth: String(card.month).padStart(2, '0'),
   expiryYear: String(card.year),

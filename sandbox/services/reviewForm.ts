@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 
-import { addressOf, Refusal, type SandboxService } from '../service';
+import { addressOf, badRequest, Refusal, type SandboxService } from '../service';
 import { languageOf } from '../world/basics';
 import { addRecord } from '../world/records';
 import { createReviewForm, type ReviewField } from '../world/reviewForm';
@@ -12,7 +12,6 @@ type Query = Record<string, string | undefined>;
 type Values = Record<string, unknown>;
 type FieldError = { Code: string; Message: string };
 
-const bad = (message: string) => new Refusal(400, { message });
 const LOCALES = ['en_CA', 'en_US', 'fr_CA'];
 
 const LARGEST_FILE = 10 * 1024 * 1024;
@@ -20,8 +19,9 @@ const SMALLEST_SIDE = 100;
 
 /** Checks the brand, country and locale of a request. Returns the brand and the language. */
 function checkOrigin({ brand, country, locale = '' }: Values) {
-  if (brand !== 'kestrine' && brand !== 'tovrin') throw bad('"brand" is unknown.');
-  if (!LOCALES.includes(String(locale)) || !String(locale).endsWith(String(country))) throw bad('No such locale.');
+  if (brand !== 'kestrine' && brand !== 'tovrin') throw badRequest('"brand" is unknown.');
+  if (!LOCALES.includes(String(locale)) || !String(locale).endsWith(String(country)))
+    throw badRequest('No such locale.');
   return { brand, language: languageOf(String(locale)) };
 }
 
@@ -31,7 +31,7 @@ async function readForm(body: Buffer, type = ''): Promise<Map<string, string | B
     const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData();
     return new Map(form as unknown as Iterable<[string, string | Blob]>);
   } catch {
-    throw bad('The body is not a valid multipart form.');
+    throw badRequest('The body is not a valid multipart form.');
   }
 }
 
@@ -79,7 +79,7 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
   app.get<{ Querystring: Query }>('/gcf/bvCheckForDuplicationReview', async ({ query }) => {
     const { productId, userId } = query;
     const style = reviewedStyle(world, productId);
-    if (!userId) throw bad('"userId" is missing.');
+    if (!userId) throw badRequest('"userId" is missing.');
     const isKnown = world.sentReviews.some((one) => one.styleId === style.id && one.userId === userId);
     return { Errors: isKnown ? [{ Message: 'Duplicate submission' }] : [] };
   });
@@ -88,7 +88,7 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
     const form = await readForm(request.body, request.headers['content-type']);
     const { language } = checkOrigin(Object.fromEntries(form));
     const file = form.get('file');
-    if (!(file instanceof Blob)) throw bad('"file" is missing.');
+    if (!(file instanceof Blob)) throw badRequest('"file" is missing.');
     const refuse = (en: string, fr: string) => ({
       file: { HasErrors: true, FormErrors: { FieldErrors: { photo: { Message: { en, fr }[language] } } } },
     });
@@ -115,21 +115,23 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
     const style = world.catalogue.productById.get(String(productId))?.style;
     if (!style || style.brand !== brand)
       throw new Refusal(404, { message: 'No colour of this brand has the id in "productId".' });
-    if (userId !== null && !world.customers.list.some((one) => one.userId === userId)) throw bad('No such customer.');
+    if (userId !== null && !world.customers.list.some((one) => one.userId === userId))
+      throw badRequest('No such customer.');
 
     const { fields } = createReviewForm(style, language);
     const names = Object.keys(fields);
     const strange = Object.keys(values).find((name) => !names.includes(name));
-    if (strange) throw bad(`The form has no field "${strange}".`);
+    if (strange) throw badRequest(`The form has no field "${strange}".`);
     const wrong = Object.values(fields).find((field) => !hasRightType(field, values[field.Id]));
-    if (wrong) throw bad(`"${wrong.Id}" is missing or of a wrong type.`);
+    if (wrong) throw badRequest(`"${wrong.Id}" is missing or of a wrong type.`);
     const text = (name: string) => String(values[name] ?? '');
     const photos = names
       .filter((name) => name.startsWith('photourl_'))
       .map(text)
       .filter(Boolean);
     const ownPhotos = `${addressOf(request)}/gateway/gcf/photos/`;
-    if (photos.some((photo) => !photo.startsWith(ownPhotos))) throw bad('A photo was not uploaded to this service.');
+    if (photos.some((photo) => !photo.startsWith(ownPhotos)))
+      throw badRequest('A photo was not uploaded to this service.');
 
     const errors = Object.values(fields).flatMap((field) => {
       const error = errorOf(field, values[field.Id], language);

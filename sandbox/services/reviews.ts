@@ -1,13 +1,11 @@
 import { escapeHtml } from '../pages';
-import { addressOf, Refusal, type SandboxService } from '../service';
+import { addressOf, badRequest, Refusal, type SandboxService } from '../service';
 import type { World } from '../world';
 import { languageOf } from '../world/basics';
 import { addRecord } from '../world/records';
 import { type Review, summaryOf } from '../world/reviews';
 
 type Query = Record<string, string | undefined>;
-
-const bad = (message: string) => new Refusal(400, { message });
 
 const MOST_PHOTOS = 100;
 const MOST_REVIEWS = 100;
@@ -20,7 +18,7 @@ export function reviewedStyle({ catalogue }: World, id = '') {
 }
 
 function checkBrand({ brand = '' }: Query) {
-  if (!['kestrine', 'tovrin'].includes(brand.toLowerCase())) throw bad('"brand" is unknown.');
+  if (!['kestrine', 'tovrin'].includes(brand.toLowerCase())) throw badRequest('"brand" is unknown.');
 }
 
 const absolute = (photo: string, address: string) => (photo.startsWith('/') ? address + photo : photo);
@@ -49,7 +47,7 @@ function reviewDocument(review: Review, address: string) {
 function orderOf({ sortByDate, sortByRating }: Query): (a: Review, b: Review) => number {
   const direction = sortByDate ?? sortByRating;
   if ((sortByDate && sortByRating) || (direction !== 'asc' && direction !== 'desc'))
-    throw bad('Either "sortByDate" or "sortByRating" must be "asc" or "desc".');
+    throw badRequest('Either "sortByDate" or "sortByRating" must be "asc" or "desc".');
   const sign = direction === 'asc' ? 1 : -1;
   return (a, b) => sign * (sortByDate ? a.submitted.localeCompare(b.submitted) : a.rating - b.rating);
 }
@@ -67,7 +65,7 @@ const reviews: SandboxService = async (app, { world }) => {
     checkBrand(query);
     const [, ratings = ''] = /^\[([1-5](?:,[1-5])*)?\]$/.exec(query.filterRating ?? '') ?? [];
     const limit = Number(query.limit);
-    if (!(limit > 0) || query.offset !== '0') throw bad('"limit" must be above 0 and "offset" must be 0.');
+    if (!(limit > 0) || query.offset !== '0') throw badRequest('"limit" must be above 0 and "offset" must be 0.');
     // The review service refuses a higher limit. The gateway then returns an empty list.
     if (limit > MOST_REVIEWS) return { reviews: [], totalSearchResults: 0 };
     const keyword = plain(query.keyword ?? '');
@@ -100,7 +98,7 @@ const reviews: SandboxService = async (app, { world }) => {
 
   app.get<{ Querystring: Query }>('/gcf/googletranslate', (request, reply) => {
     const { text, target } = request.query;
-    if (!text || (target !== 'en' && target !== 'fr')) throw bad('"text" or "target" is missing.');
+    if (!text || (target !== 'en' && target !== 'fr')) throw badRequest('"text" or "target" is missing.');
     // Only reviews have a translation. Other text is returned unchanged. Google returns HTML, so escape the text.
     return reply.type('text/plain; charset=utf-8').send(escapeHtml(world.reviews.translate(text, target) ?? text));
   });
@@ -108,10 +106,10 @@ const reviews: SandboxService = async (app, { world }) => {
   app.post<{ Body: Query | undefined }>('/gcf/bvFeedbackReview', async ({ body = {} }) => {
     checkBrand(body);
     const { feedbackType, contentId, vote } = body;
-    if (!contentId) throw bad('"contentId" is missing.');
+    if (!contentId) throw badRequest('"contentId" is missing.');
     const isVote =
       feedbackType === 'helpfulness' ? vote === 'Positive' : feedbackType === 'inappropriate' && vote === '';
-    if (!isVote) throw bad('This combination of "feedbackType" and "vote" is invalid.');
+    if (!isVote) throw badRequest('This combination of "feedbackType" and "vote" is invalid.');
     addRecord(world.records, 'review-vote', { contentId, feedbackType });
     return {};
   });

@@ -1,10 +1,9 @@
-import { Refusal, type SandboxService } from '../service';
+import { badRequest, Refusal, type SandboxService } from '../service';
 import type { Brand, Country, Store } from '../world';
 import { brandName } from '../world/basics';
+import { plainText } from '../world/places';
 
 type Query = Record<string, string | undefined>;
-
-const bad = (message: string) => new Refusal(400, { message });
 
 const isBrand = (text: string): text is Brand => text === 'kestrine' || text === 'tovrin';
 
@@ -19,11 +18,7 @@ type Place = { latitude: number; longitude: number };
 
 /** Returns the position for a search text: the name of a town with a store, or a (partial) postal code. */
 function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
-  const plain = (value: string) =>
-    value
-      .toLowerCase()
-      .normalize('NFD')
-      .replace(/[^a-z0-9]/g, '');
+  const plain = (value: string) => plainText(value).replaceAll(' ', '');
   const wanted = plain(text);
   const local = stores.filter((store) => store.country === country);
   const town = local.find(
@@ -98,7 +93,7 @@ const storesGateway: SandboxService = async (app, { world }) => {
     const { sku = '', postalCode, latitude, longitude, radius_meters: radius = '50000' } = request.query;
     const brand = (request.query.brand ?? '').toLowerCase();
     const country = (request.query.country ?? '').toUpperCase();
-    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw bad('"brand" or "country" is unknown.');
+    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw badRequest('"brand" or "country" is unknown.');
     if (!world.catalogue.variantBySku.has(sku)) throw new Refusal(404, { message: 'No such size.' });
     const here = postalCode
       ? findPlace(world.stores, country, postalCode)
@@ -131,8 +126,8 @@ const storesGateway: SandboxService = async (app, { world }) => {
   app.post<{ Body: PickUpQuestion | undefined }>('/gcf/bopisStoreAvailability', async ({ body = {} }) => {
     const { country, postalCode, coordinates, products = [], radius = 25 } = body;
     const brand = (body.brand ?? '').toLowerCase();
-    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw bad('"brand" or "country" is unknown.');
-    if (!products.length) throw bad('"products" is empty.');
+    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw badRequest('"brand" or "country" is unknown.');
+    if (!products.length) throw badRequest('"products" is empty.');
     const here = postalCode
       ? findPlace(world.stores, country, postalCode)
       : { latitude: Number(coordinates?.latitude), longitude: Number(coordinates?.longitude) };

@@ -3,7 +3,7 @@ import { productPicture } from './pictureAddresses';
 import { pricesOf } from './prices';
 import type { ColourProduct } from './types';
 
-export type Reader = { locale: string; address: string; isMember: boolean };
+export type PageReader = { locale: string; address: string; isMember: boolean };
 
 const property = (key: string, value: string) => ({
   key,
@@ -11,7 +11,7 @@ const property = (key: string, value: string) => ({
 });
 
 /** Product data within content pages. It is enough for a product tile, so the app needs no further request. */
-export function pageProduct(product: ColourProduct, { locale, address, isMember }: Reader) {
+export function pageProduct(product: ColourProduct, { locale, address, isMember }: PageReader) {
   const prices = pricesOf(product, countryOf(locale), isMember);
   const { style } = product;
   return {

@@ -71,7 +71,7 @@ const CARD_TYPES: readonly (readonly [type: string, number: RegExp])[] = [
 ];
 
 /** Card types as named by the payment component. */
-export const BRAND_CODES: Record<string, string> = {
+export const CARD_BRANDS: Record<string, string> = {
   Visa: 'visa',
   Master: 'mc',
   Amex: 'amex',

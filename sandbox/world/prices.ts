@@ -3,11 +3,11 @@ import type { ColourProduct, Country, Variant } from './types';
 type PriceLine = { value: number; applied: boolean; visible: boolean };
 type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLine>>;
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
+const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
 
 /** Returns the reduced price, which always ends in 9 cents. */
 const reduced = (price: number, percent: number) =>
-  Math.max(cents(Math.floor(price * (1 - percent / 100) * 10) / 10 + 0.09), 0.99);
+  Math.max(roundToCents(Math.floor(price * (1 - percent / 100) * 10) / 10 + 0.09), 0.99);
 
 type Prices = {
   /** Price of one unit, before promotions and member discounts (see `promotionalPrice`). */
