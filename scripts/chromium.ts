@@ -43,6 +43,6 @@ export function findChromium(): string {
   if (installed) return installed;
   const command = find('apt-get') ? ' (sudo apt-get install chromium)' : '';
   throw new Error(
-    `The journeys need Chromium or Google Chrome. Install one${command}, or set its path: CHROMIUM_PATH=/path/to/chromium npm test`,
+    `The browser tests need Chromium or Google Chrome. Install one${command}, or set its path: CHROMIUM_PATH=/path/to/chromium npm test`,
   );
 }

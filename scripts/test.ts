@@ -95,7 +95,7 @@ function readJourneys({ stats, suites, errors }: JSONReport): Result {
     passed: stats.expected + stats.flaky,
     failures: [
       ...specs.filter(({ ok }) => !ok).map(toFailure),
-      ...errors.map(({ message }) => ({ name: 'Journeys in the browser', reason: message })),
+      ...errors.map(({ message }) => ({ name: 'Browser tests', reason: message })),
     ],
   };
 }
@@ -121,7 +121,7 @@ async function main() {
   const unit = 'test-results/unit.json';
   await tests('Unit tests', [JEST, '--json', `--outputFile=${unit}`], unit, readUnitTests);
   const journeys = 'test-results/journeys.json';
-  await tests('Journeys in the browser', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
+  await tests('Browser tests', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
 
   // Repeat the failures at the end, since the log is long.
   unreliable.forEach((test) => tell('Passed only on the second attempt', test));

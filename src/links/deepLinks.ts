@@ -166,12 +166,12 @@ interface OpenedLink {
  */
 export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<OpenedLink>> {
   return async (dispatch) => {
-    await dispatch(openAddress(finalAddress, openedAddress));
+    await dispatch(openTarget(finalAddress, openedAddress));
     return { type: ACTIONS.DEEP_LINK_FROM_URL, url: finalAddress };
   };
 }
 
-function openAddress(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
+function openTarget(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const isNewest = startOpening();
     if (finalAddress === NOT_FOUND) return handle404(dispatch);

@@ -25,7 +25,6 @@ interface ActionSheetOptions {
   /** The option that is currently selected. */
   chosenIndex?: number;
   cancelIndex?: number;
-  destructiveIndex?: number;
 }
 
 export interface ActionSheetDialog extends DialogBase, ActionSheetOptions {

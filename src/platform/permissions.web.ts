@@ -3,7 +3,7 @@ import { systemText } from './systemText';
 
 // Simulates a phone's permission prompts and settings with dialogs. Each tab keeps its own answers. The browser's own
 // prompts are different, and don't exist on pages without https.
-export type Permission = 'location' | 'notifications' | 'camera';
+type Permission = 'location' | 'notifications' | 'camera';
 export type PermissionState = 'granted' | 'denied' | 'undetermined';
 
 const QUESTIONS: Record<Permission, string> = {

@@ -24,7 +24,7 @@ interface ShopTest {
 
 type Listener<T> = (value: T) => void;
 
-export class Signal<T> {
+class Signal<T> {
   private listeners = new Set<Listener<T>>();
 
   listen(listener: Listener<T>): () => void {

@@ -5,7 +5,7 @@ import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
  * with custom headers that the service doesn't allow (CORS).
  */
 const SWITCHES = ['qav-show-network-spinner', '_doesNotRequireAuth', '_retry'] as const;
-export type Switch = (typeof SWITCHES)[number];
+type Switch = (typeof SWITCHES)[number];
 
 declare module 'axios' {
   interface AxiosRequestConfig {

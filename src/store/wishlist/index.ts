@@ -30,7 +30,6 @@ export {
   getWishlistIdsByItemString,
   heartCounted,
   heartRequest,
-  type PendingWishlistItem,
   isHeartBusy,
   isHeartFilled,
   itemsInWishlist,

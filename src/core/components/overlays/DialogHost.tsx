@@ -87,7 +87,7 @@ function Alert({ dialog }: { dialog: AlertDialog }) {
 
 function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
   const insets = useSafeAreaInsets();
-  const { title, options, chosenIndex, cancelIndex, destructiveIndex } = dialog;
+  const { title, options, chosenIndex, cancelIndex } = dialog;
 
   const option = (index: number) => (
     <Pressable
@@ -99,13 +99,7 @@ function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
       testID={`action-sheet-option-${index}`}
       {...(index === chosenIndex && toggleState(true))}
     >
-      <Text
-        style={[
-          styles.buttonText,
-          chosenIndex != null && index !== chosenIndex && styles.quietText,
-          index === destructiveIndex && styles.destructiveText,
-        ]}
-      >
+      <Text style={[styles.buttonText, chosenIndex != null && index !== chosenIndex && styles.quietText]}>
         {options[index]}
       </Text>
     </Pressable>

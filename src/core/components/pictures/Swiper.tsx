@@ -19,8 +19,6 @@ interface SwiperProps<Item> {
   data: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Width of one item. */
-  itemWidth?: number;
   onIndexChange?: (index: number) => void;
   scrollEnabled?: boolean;
   /** Whether items snap to the left edge after scrolling. */
@@ -36,12 +34,11 @@ interface SwiperProps<Item> {
   activeDotStyle?: StyleProp<ViewStyle>;
 }
 
-/** A horizontal row of items that snap into place. The dots are buttons that scroll to their item. */
+/** A horizontal row of items as wide as the window, which snap into place. The dots are buttons that scroll to their item. */
 export function Swiper<Item>({
   data,
   renderItem,
   keyExtractor = (_, index) => String(index),
-  itemWidth = DEVICE_WIDTH,
   onIndexChange,
   scrollEnabled = true,
   enableSnap = true,
@@ -58,9 +55,7 @@ export function Swiper<Item>({
   const [index, setIndex] = useState(0);
 
   const followScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
-    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    const isAtEnd = contentOffset.x > 0 && contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
-    const next = isAtEnd ? data.length - 1 : Math.max(Math.round(contentOffset.x / itemWidth), 0);
+    const next = Math.max(Math.round(nativeEvent.contentOffset.x / DEVICE_WIDTH), 0);
     if (next === index || next >= data.length) return;
     setIndex(next);
     onIndexChange?.(next);
@@ -73,7 +68,7 @@ export function Swiper<Item>({
         horizontal
         scrollEnabled={scrollEnabled}
         pagingEnabled={enableSnap}
-        snapToInterval={enableSnap ? itemWidth : undefined}
+        snapToInterval={enableSnap ? DEVICE_WIDTH : undefined}
         onLayout={onLayout}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
@@ -82,7 +77,7 @@ export function Swiper<Item>({
         accessibilityLabel={accessibilityLabel}
       >
         {data.map((item, place) => (
-          <View key={keyExtractor(item, place)} style={{ width: itemWidth }}>
+          <View key={keyExtractor(item, place)} style={{ width: DEVICE_WIDTH }}>
             {renderItem(item, place)}
           </View>
         ))}
@@ -93,7 +88,7 @@ export function Swiper<Item>({
             <Pressable
               key={keyExtractor(item, place)}
               style={styles.dotArea}
-              onPress={() => listRef.current?.scrollTo({ x: place * itemWidth, animated: true })}
+              onPress={() => listRef.current?.scrollTo({ x: place * DEVICE_WIDTH, animated: true })}
               role="button"
               {...toggleState(place === index)}
               accessibilityLabel={`${place + 1} / ${data.length}`}

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
-import { IsPreloadedContext } from './preloadDistance';
+import { IsInReachContext } from './preloadDistance';
 
 interface PanelPictureProps {
   source: string;
@@ -19,7 +19,7 @@ interface PanelPictureProps {
 
 /** Background picture of a panel. Loads lazily, when the panel comes close to the viewport. */
 export function PanelPicture({ source, height, isFirst, isWaiting, onSettled }: PanelPictureProps) {
-  const isInReach = useContext(IsPreloadedContext);
+  const isInReach = useContext(IsInReachContext);
   return (
     <AppImage
       source={isInReach && !isWaiting ? source : null}

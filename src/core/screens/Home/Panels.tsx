@@ -15,7 +15,7 @@ import { HomeCarousel } from './HomeCarousel';
 import { HomeSkeleton } from './HomeSkeleton';
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { getPanelSpacingStyle } from './panelSpacing';
-import { IsPreloadedContext, PreloadDistanceContext } from './preloadDistance';
+import { IsInReachContext, PreloadDistanceContext } from './preloadDistance';
 import { ProductCarouselPanel } from './ProductCarouselPanel';
 import { QAVBanner } from './QAVBanner';
 import { PANEL_SIZES, QAVPanel } from './QAVPanel';
@@ -52,7 +52,7 @@ function Place({ isFirst, children }: { isFirst: boolean; children: ReactNode })
   const [top, setTop] = useState(isFirst ? 0 : Infinity);
   return (
     <View onLayout={({ nativeEvent }) => setTop(nativeEvent.layout.y)}>
-      <IsPreloadedContext value={top < reach}>{children}</IsPreloadedContext>
+      <IsInReachContext value={top < reach}>{children}</IsInReachContext>
     </View>
   );
 }

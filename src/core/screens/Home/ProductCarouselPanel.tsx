@@ -12,7 +12,7 @@ import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 
 import type { HomeNavigation } from './onPanelPress';
-import { IsPreloadedContext } from './preloadDistance';
+import { IsInReachContext } from './preloadDistance';
 import { NoImageItem, ProductCarouselItem } from './ProductCarouselItem';
 
 /** Number of tiles that load their picture before the row is scrolled: the visible ones and one more. */
@@ -38,7 +38,7 @@ function useReloadCover() {
 /** A titled row of products that the editors chose. */
 export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRecord }) {
   const navigation = useNavigation<HomeNavigation>();
-  const isInReach = useContext(IsPreloadedContext);
+  const isInReach = useContext(IsInReachContext);
   const { isDrawn, isReloading, opacity } = useReloadCover();
   const [isMoved, setIsMoved] = useState(false);
   const items = panel.productItems ?? [];

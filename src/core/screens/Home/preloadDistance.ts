@@ -6,7 +6,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 export const PreloadDistanceContext = createContext(Infinity);
 
 /** True if the surrounding panel starts within `PreloadDistanceContext`, so that its pictures may load. */
-export const IsPreloadedContext = createContext(true);
+export const IsInReachContext = createContext(true);
 
 export const INITIAL_PRELOAD_DISTANCE = DEVICE_HEIGHT * 2;
 

@@ -16,7 +16,7 @@ import { getRewardKind, type RewardKind } from '@/utilities/loyalty';
 
 import { LineIcon } from './LineIcon';
 import { PaperBackground } from './PaperBackground';
-import { getRewardIcon } from './rewardKinds';
+import { getRewardIcon } from './rewardIcons';
 import { RewardScreenGenericModal } from './RewardScreenGenericModal';
 
 interface EligibleRewardsSectionProps {

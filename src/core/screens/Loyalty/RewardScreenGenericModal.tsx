@@ -14,7 +14,7 @@ import { getRewardKind } from '@/utilities/loyalty';
 
 import { LineIcon } from './LineIcon';
 import { PromoCode } from './PromoCode';
-import { getRewardIcon } from './rewardKinds';
+import { getRewardIcon } from './rewardIcons';
 
 interface RewardScreenGenericModalProps {
   reward: EligibleReward;

@@ -106,7 +106,7 @@ function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolea
 function ReceiptSubtotal({ order }: { order: PastOrder }) {
   const { shipping_total: shipping, shipping_discount: shippingDiscount } = order;
   const { subtotal, taxes } = getTotals(order);
-  const wasSent = checkTransactionType(order) !== 'PURCHASED';
+  const hasShipping = checkTransactionType(order) !== 'PURCHASED';
   return (
     <>
       <Row
@@ -114,8 +114,8 @@ function ReceiptSubtotal({ order }: { order: PastOrder }) {
         price={subtotal}
         style={[styles.strong, styles.firstSum]}
       />
-      {wasSent && <Row label={mergedTranslator.t('profile.orderHistory.receipt.shipping')} price={shipping} />}
-      {wasSent && !!shipping && !!shippingDiscount && (
+      {hasShipping && <Row label={mergedTranslator.t('profile.orderHistory.receipt.shipping')} price={shipping} />}
+      {hasShipping && !!shipping && !!shippingDiscount && (
         <Row
           label={mergedTranslator.t('profile.orderHistory.receipt.shippingDiscount')}
           text={`-${formatReceiptPrice(shippingDiscount)}`}

@@ -56,7 +56,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
     setPlace(text);
     dispatch(clearFindInStore());
   };
-  const useLocation = () => {
+  const searchNearby = () => {
     setPlace('');
     search();
   };
@@ -77,7 +77,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
           placeholder={mergedTranslator.t('PDP.storeLocator.searchText')}
           onChangeText={changePlace}
           onSubmit={() => place.trim() && search(place)}
-          onUseLocation={useLocation}
+          onUseLocation={searchNearby}
           fieldTestID={TEST_IDS.FIND_IN_STORE_SCREEN.INPUT_POSTAL_CODE}
           locationTestID={TEST_IDS.FIND_IN_STORE_SCREEN.BUTTON_MY_CURRENT_LOCATION}
         />

@@ -142,7 +142,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       numColumns={2}
       renderItem={renderItem}
       keyExtractor={keyExtractor}
-      ListHeaderComponent={<ListHeader height={spacerHeight} />}
+      ListHeaderComponent={<HeaderSpace height={spacerHeight} />}
       ListFooterComponent={<ListFooter isLoading={showSpinner} />}
       onEndReachedThreshold={END_THRESHOLD}
       onEndReached={loadNextPage}
@@ -155,7 +155,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
 });
 
 /** Spacer below the floating header. Shows the brand's logo while the header is hidden. */
-const ListHeader = ({ height }: { height: number }) => (
+const HeaderSpace = ({ height }: { height: number }) => (
   <View style={[styles.header, { height }]}>
     <View style={[styles.logoArea, { height: height / 4 }]}>
       <AppImage source={ICONS.BRAND_LOGO} contentFit="contain" style={styles.logo} />

@@ -33,7 +33,6 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
   useScreenViewAnalytics(SCREEN_NAME.PLP);
   const { retry } = useCategoryList({ navigation, tab, categoryId, searchTerm });
   const { reportAgain } = useListViews({
-    tab,
     categoryId,
     searchTerm,
     categoryName,

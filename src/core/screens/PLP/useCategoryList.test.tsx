@@ -32,7 +32,7 @@ function List({ navigation }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
   const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
   const { productList: products, page, allItemsFetched } = useAppSelector(({ PLP }) => PLP);
   useCategoryList({ navigation, tab: 'home', categoryId, searchTerm });
-  useListViews({ tab: 'home', categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
+  useListViews({ categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
   return null;
 }
 

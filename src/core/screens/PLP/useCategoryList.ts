@@ -23,7 +23,6 @@ import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCateg
 import { STATUS } from '@/store/status';
 
 interface ListSelection {
-  tab: Tab;
   /** Missing for search results. */
   categoryId?: string;
   searchTerm: string | null;
@@ -31,6 +30,7 @@ interface ListSelection {
 
 interface ListOwner extends ListSelection {
   navigation: StackNavigationProp<RouteParams>;
+  tab: Tab;
 }
 
 export const isSameList = (one: ListSource | null, other: ListSource) =>

@@ -134,7 +134,7 @@ const Separator = () => (
   </Text>
 );
 
-const useHeart = () => {
+const useHeartState = () => {
   const { heartCountOptimistic: heart, product } = useProductPageState();
   const isFilled = useAppSelector((state) => !!product && isHeartFilled(state, product.id));
   const isCountShown = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
@@ -161,7 +161,7 @@ function ReviewsPart({
   selectSizePressed,
 }: ReviewsPartProps) {
   const isOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, BazaarvoiceReviewsFeatureFlag));
-  const heart = useHeart();
+  const heart = useHeartState();
   if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
 
   const openReviews = () => {
@@ -195,7 +195,7 @@ function ReviewsPart({
 }
 
 function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoaded' | 'addToWishlist'>) {
-  const heart = useHeart();
+  const heart = useHeartState();
   if (!isLoaded || !heart.isKnown) {
     return (
       <>

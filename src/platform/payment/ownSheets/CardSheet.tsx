@@ -10,15 +10,15 @@ import { toTestCard } from './testCard';
 const onlyDigits = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
 
 /** What the customer has typed of a new card, except the security code. */
-export interface TypedCard {
+export interface CardFields {
   number: string;
   expiry: string;
   holder: string;
 }
 
 interface CardSheetProps extends SheetProps {
-  typed: TypedCard;
-  onType: (typed: TypedCard) => void;
+  typed: CardFields;
+  onType: (typed: CardFields) => void;
 }
 
 /** The card form. For the component `dropin`, lists the saved cards first, if there are any. */

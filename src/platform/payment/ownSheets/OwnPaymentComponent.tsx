@@ -2,9 +2,9 @@ import { useImperativeHandle, useRef, useState } from 'react';
 
 import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentData, type PaymentRequest } from '../paymentTypes';
 import { ApplePaySheet } from './ApplePaySheet';
-import { CardSheet, type TypedCard } from './CardSheet';
+import { type CardFields, CardSheet } from './CardSheet';
 
-const NOTHING: TypedCard = { number: '', expiry: '', holder: '' };
+const NOTHING: CardFields = { number: '', expiry: '', holder: '' };
 
 /**
  * Replaces the vendor's component in browsers, and on phones that use the local shop. Offers the same payment methods
