@@ -5,7 +5,7 @@ export interface Photo {
    */
   file: Blob;
   /** In bytes. */
-  size: number;
+  size?: number;
   /** The picture in Base64, if it was requested. */
   base64?: string;
 }
