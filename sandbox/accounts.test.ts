@@ -102,6 +102,15 @@ test('accepts each refresh token only once', async () => {
   });
 });
 
+test('signing out on one device keeps the sessions of other devices', async () => {
+  const { shopper: phone } = await signIn('tier1@example.com');
+  const { shopper: tablet } = await signIn('tier1@example.com');
+  await ask('DELETE', '/shop/customers/auth', bearer(phone.access_token));
+  const read = (token: string) => ask('GET', `/shop/customers/${phone.customer_id}`, bearer(token));
+  expect((await read(phone.access_token)).status).toBe(401);
+  expect((await read(tablet.access_token)).status).toBe(200);
+});
+
 test('lets customers read only their own record, and refuses guests and expired tokens', async () => {
   const { body: guest } = await openShopperSession();
   const { shopper } = await signIn('tier2@example.com');

@@ -2,11 +2,11 @@ import type { SandboxService } from '../service';
 import { languageOf } from '../world/basics';
 import type { Customer } from '../world/customers';
 import { loyaltyData } from './memberships';
-import { endShopperSessions, requireCustomer, requireShopper, shopFault } from './shopperLogin';
+import { endShopperSession, requireCustomer, requireShopper, shopFault } from './shopperLogin';
 
 const customers: SandboxService = async (app, { world }) => {
   app.delete('/customers/auth', async (request, reply) => {
-    endShopperSessions(world, requireShopper(request, world).customerId);
+    endShopperSession(world, requireShopper(request, world));
     return reply.code(204).send();
   });
 

@@ -105,12 +105,12 @@ function startSession(
   };
 }
 
-/** Ends all sessions of a customer and invalidates the refresh tokens. */
-export function endShopperSessions(world: World, customerId: string) {
+/** Ends one session and invalidates its refresh token. The customer stays signed in on other devices. */
+export function endShopperSession(world: World, { usid }: ShopperSession) {
   const { shopperSessions, shopperRefreshTokens } = world.customers;
   for (const sessions of [shopperSessions, shopperRefreshTokens]) {
     for (const [token, session] of sessions) {
-      if (session.customerId === customerId) sessions.delete(token);
+      if (session.usid === usid) sessions.delete(token);
     }
   }
 }
