@@ -15,7 +15,7 @@ function canRestart(): boolean {
 async function restartForNewCustomer(): Promise<void> {
   const customerId = await storedCustomerId();
   const isSame = customerId === undefined || customerId === (store.getState().userProfile.customerID ?? '');
-  if (!isSame && canRestart()) restartTab();
+  if (!isSame && canRestart()) restartTab(canRestart);
 }
 
 /**

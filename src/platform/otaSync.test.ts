@@ -1,5 +1,5 @@
 import { createSync, InstallMode } from './otaSync';
-import { outsideFlow, postponeRestart } from './outsideFlow';
+import { finishBeforeRestart, outsideFlow, postponeRestart } from './outsideFlow';
 
 let mockTell: (state: string) => void = () => undefined;
 jest.mock('./appState', () => ({
@@ -14,15 +14,18 @@ jest.mock('./appState', () => ({
 const restartApp = jest.fn();
 const sync = createSync({ find: async () => 'update', isMandatory: () => false, restartApp });
 
+// Restarts are blocked for some time after the last step outside the app, so begin each test an hour later.
+let now = 0;
 beforeEach(() => {
-  jest.useFakeTimers({ now: 1_000_000 });
+  now += 3_600_000;
+  jest.useFakeTimers({ now });
   restartApp.mockClear();
 });
 afterEach(() => jest.useRealTimers());
 
-function leaveAndComeBack(): void {
+async function leaveAndComeBack(): Promise<void> {
   ['background', 'active'].forEach((state) => mockTell(state));
-  jest.advanceTimersByTime(1000);
+  await jest.advanceTimersByTimeAsync(1000);
 }
 
 test('an update restarts the app when the customer returns from another app, but not when a system dialog closes', async () => {
@@ -30,8 +33,8 @@ test('an update restarts the app when the customer returns from another app, but
   ['inactive', 'active'].forEach((state) => mockTell(state));
   jest.advanceTimersByTime(1000);
   expect(restartApp).not.toHaveBeenCalled();
-  leaveAndComeBack();
-  leaveAndComeBack();
+  await leaveAndComeBack();
+  await leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
@@ -41,7 +44,7 @@ test('if a link or a push message has reopened the app, an update waits until th
   postponeRestart();
   jest.advanceTimersByTime(60_000);
   expect(restartApp).not.toHaveBeenCalled();
-  leaveAndComeBack();
+  await leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
@@ -49,14 +52,47 @@ test('no update restarts the app while a customer signs in or pays outside the a
   let comeBack = () => {};
   const flow = outsideFlow(() => new Promise<void>((resolve) => (comeBack = resolve)));
   await sync({ installMode: InstallMode.Immediate });
-  leaveAndComeBack();
+  await leaveAndComeBack();
   comeBack();
   await flow;
   // After the customer's return, the app may still be fetching the tokens of a sign-in.
-  leaveAndComeBack();
+  await leaveAndComeBack();
   expect(restartApp).not.toHaveBeenCalled();
 
   jest.advanceTimersByTime(60_000);
-  leaveAndComeBack();
+  await leaveAndComeBack();
+  expect(restartApp).toHaveBeenCalledTimes(1);
+});
+
+test('an update waits for a running token renewal, and no renewal begins during the restart', async () => {
+  let answer = () => {};
+  const first = finishBeforeRestart(() => new Promise<void>((resolve) => (answer = resolve)));
+  await sync({ installMode: InstallMode.OnNextResume });
+  await leaveAndComeBack();
+  expect(restartApp).not.toHaveBeenCalled();
+  answer();
+  await first;
+  await jest.advanceTimersByTimeAsync(0);
+  expect(restartApp).toHaveBeenCalledTimes(1);
+
+  const renew = jest.fn(async () => undefined);
+  void finishBeforeRestart(renew);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(renew).not.toHaveBeenCalled();
+  // The restart has failed, so the app needs its tokens.
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(renew).toHaveBeenCalledTimes(1);
+});
+
+test('if a token renewal gets no response, an update waits until the customer returns once more', async () => {
+  let answer = () => {};
+  const renewal = finishBeforeRestart(() => new Promise<void>((resolve) => (answer = resolve)));
+  const synced = sync({ installMode: InstallMode.Immediate });
+  await jest.advanceTimersByTimeAsync(10_000);
+  await synced;
+  answer();
+  await renewal;
+  expect(restartApp).not.toHaveBeenCalled();
+  await leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
 });

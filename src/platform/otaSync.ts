@@ -1,5 +1,5 @@
 import { onAppStateChange } from './appState';
-import { isInOutsideFlow } from './outsideFlow';
+import { isInOutsideFlow, restartSafely } from './outsideFlow';
 
 export enum InstallMode {
   Immediate = 'immediate',
@@ -54,11 +54,14 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
  */
 const REASON_COMES_WITHIN_MS = 500;
 
+/** Restarts the app, unless a step outside the app or unsaved input would be lost. */
+const restartIfFree = (restartApp: () => void) => restartSafely(restartApp, () => !isInOutsideFlow());
+
 /**
- * Calls `work` when the customer has left the app and returns. System dialogs only make the app inactive, which doesn't
+ * Restarts the app when the customer has left it and returns. System dialogs only make the app inactive, which doesn't
  * count as leaving.
  */
-function onNextReturn(work: () => void): void {
+function restartOnNextReturn(restartApp: () => void): void {
   let hasLeft = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const stop = onAppStateChange((state) => {
@@ -67,9 +70,7 @@ function onNextReturn(work: () => void): void {
     hasLeft = false;
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (isInOutsideFlow()) return;
-      stop();
-      work();
+      void restartIfFree(restartApp).then((isRestarting) => isRestarting && stop());
     }, REASON_COMES_WITHIN_MS);
   });
 }
@@ -96,10 +97,9 @@ export const createSync =
         const mode = updater.isMandatory(update)
           ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
           : (options.installMode ?? InstallMode.OnNextRestart);
-        const isAtOnce = mode === InstallMode.Immediate && !isInOutsideFlow();
-        if (mode !== InstallMode.OnNextRestart && !isAtOnce) onNextReturn(updater.restartApp);
         const status = end(SyncStatus.UpdateInstalled);
-        if (isAtOnce) updater.restartApp();
+        const isRestarting = mode === InstallMode.Immediate && (await restartIfFree(updater.restartApp));
+        if (mode !== InstallMode.OnNextRestart && !isRestarting) restartOnNextReturn(updater.restartApp);
         return status;
       } catch {
         return end(SyncStatus.UnknownError);

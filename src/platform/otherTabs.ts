@@ -1,7 +1,7 @@
 // Browsers may show the app in several tabs. Phones never run it more than once at a time, so there is nothing to
 // coordinate here.
 
-export const restartTab = (): void => undefined;
+export const restartTab = (_isAllowed: () => boolean): void => undefined;
 
 /** Runs `work` as soon as no other tab is running work with the same name. */
 export const inOneTab = <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work();

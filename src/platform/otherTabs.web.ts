@@ -1,4 +1,7 @@
-export const restartTab = (): void => window.location.reload();
+import { restartSafely } from './outsideFlow';
+
+export const restartTab = (isAllowed: () => boolean): void =>
+  void restartSafely(() => window.location.reload(), isAllowed);
 
 // Browsers offer locks on secure pages only, such as localhost. On other pages, tabs don't wait for each other.
 

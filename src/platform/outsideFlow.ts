@@ -1,4 +1,5 @@
 import { timeSince } from './clock';
+import { withTimeout } from './fetchWithTimeout';
 
 /**
  * Restarts stay blocked for this time after the customer has come back to the app. Steps such as fetching the tokens of
@@ -40,3 +41,39 @@ export function postponeRestart(): void {
 }
 
 export const isInOutsideFlow = (): boolean => running > 0 || timeSince(lastEnd) < AFTERWARDS_MS;
+
+/** A restart waits at most this long for unfinished work. */
+const LONGEST_WAIT_MS = 5000;
+/** The app continues to run for a moment after the call that restarts it. */
+const RESTART_MS = 5000;
+
+const unfinished = new Set<Promise<unknown>>();
+let lastRestart = -Infinity;
+
+/**
+ * Runs work whose result must be stored before the app restarts, such as a token renewal. While the app is restarting,
+ * the work doesn't begin.
+ */
+export async function finishBeforeRestart<Result>(work: () => Promise<Result>): Promise<Result> {
+  const pause = RESTART_MS - timeSince(lastRestart);
+  if (pause > 0) await new Promise<void>((resolve) => setTimeout(resolve, pause));
+  const result = work();
+  unfinished.add(result);
+  return result.finally(() => unfinished.delete(result));
+}
+
+async function everythingFinished(): Promise<void> {
+  while (unfinished.size) await Promise.allSettled(unfinished);
+}
+
+/**
+ * Restarts the app as soon as all work of `finishBeforeRestart` is done. Returns false without a restart if the work
+ * takes too long, or if `isAllowed` returns false after it.
+ */
+export async function restartSafely(restartApp: () => void, isAllowed = () => true): Promise<boolean> {
+  if (unfinished.size) await withTimeout(everythingFinished(), LONGEST_WAIT_MS).catch(() => undefined);
+  if (unfinished.size || !isAllowed()) return false;
+  lastRestart = Date.now();
+  restartApp();
+  return true;
+}
