@@ -102,6 +102,23 @@ test('accepts each refresh token only once', async () => {
   });
 });
 
+test('the identity provider replaces refresh tokens, and refuses simultaneous renewals and old tokens', async () => {
+  const { body: session } = await signInAtIdentityProvider('tier1@example.com', 'Sandbox1!');
+  const renew = (token: string) =>
+    ask('POST', '/identity/services/oauth2/token', {
+      form: { grant_type: 'refresh_token', refresh_token: token, client_id: 'app' },
+    });
+  const [renewed, refused] = await Promise.all([renew(session.refresh_token), renew(session.refresh_token)]);
+  expect(refused).toMatchObject({
+    status: 400,
+    body: { error_description: 'token request is already being processed' },
+  });
+  const { body: latest } = await renew(renewed.body.refresh_token);
+  expect((await renew(session.refresh_token)).status).toBe(400);
+  // The use of an old token has ended the session.
+  expect((await renew(latest.refresh_token)).status).toBe(400);
+});
+
 test('signing out on one device keeps the sessions of other devices', async () => {
   const { shopper: phone } = await signIn('tier1@example.com');
   const { shopper: tablet } = await signIn('tier1@example.com');

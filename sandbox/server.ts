@@ -56,6 +56,8 @@ type SandboxOptions = {
   whole?: WholeFields;
   /** Turns off all logging. */
   quiet?: boolean;
+  /** Initial value of the setting with this name. The default is true. */
+  replacesRefreshTokens?: boolean;
 };
 
 export type Sandbox = {
@@ -116,6 +118,7 @@ const HOUR = 3600;
 function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   return {
     tokenLifeSeconds: HOUR / 2,
+    replacesRefreshTokens: options.replacesRefreshTokens ?? true,
     pointsAfterSeconds: 60,
     reviewsAfterSeconds: 60,
     delayMs: 0,

@@ -6,6 +6,10 @@ import type { World } from './world';
 export type SandboxSettings = {
   /** Lifetime of the access tokens that the services issue. */
   tokenLifeSeconds: number;
+  /**
+   * Whether the identity provider replaces the refresh token at each renewal. The real provider recommends this setting.
+   */
+  replacesRefreshTokens: boolean;
   /** Time from the payment of an order until its points are credited. */
   pointsAfterSeconds: number;
   /** Time until a submitted review is published. */

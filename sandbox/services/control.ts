@@ -13,6 +13,7 @@ const toTexts = (record: object) =>
 
 const KINDS: Record<keyof SandboxSettings, Kind> = {
   tokenLifeSeconds: isNumber,
+  replacesRefreshTokens: isFlag,
   pointsAfterSeconds: isNumber,
   reviewsAfterSeconds: isNumber,
   delayMs: isNumber,

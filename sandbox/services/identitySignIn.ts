@@ -1,13 +1,47 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
 import { addressOf, type SandboxService } from '../service';
 import type { IdentitySession } from '../world/customers';
 import { findByUserName, newSecret, refuseSignIn, type Texts } from './identityAccess';
 import { basicCredentials, challengeOf } from './shopperLogin';
+
+/** Time that the provider needs to renew a token. Meanwhile, it refuses other requests with the same refresh token. */
+const RENEWAL_MS = 20;
 
 /** Identity provider: signs in with a password, and issues the tokens for all sign-in methods. */
 const identitySignIn: SandboxService = async (app, provider) => {
   const { world, settings } = provider;
 
   const expiry = () => Date.now() + settings.tokenLifeSeconds * 1000;
+  const newRefreshToken = () => `identity-refresh.${newSecret()}`;
+  const endSession = (session: IdentitySession) => {
+    const sessions = world.customers.identitySessions;
+    sessions.splice(sessions.indexOf(session), 1);
+  };
+
+  /** Refresh tokens whose renewal hasn't finished. */
+  const inRenewal = new Set<string>();
+
+  /** Renews the tokens of a session. If an old refresh token is used again, ends the session: it may be stolen. */
+  async function renew(refreshToken = ''): Promise<IdentitySession> {
+    if (inRenewal.has(refreshToken)) throw refuseSignIn('invalid_grant', 'token request is already being processed');
+    inRenewal.add(refreshToken);
+    await sleep(RENEWAL_MS);
+    inRenewal.delete(refreshToken);
+    const sessions = world.customers.identitySessions;
+    const session = sessions.find((one) => one.refreshToken === refreshToken);
+    if (!session) {
+      sessions.filter((one) => one.usedRefreshTokens.includes(refreshToken)).forEach(endSession);
+      throw refuseSignIn('invalid_grant', 'expired access/refresh token');
+    }
+    if (settings.replacesRefreshTokens) {
+      session.usedRefreshTokens.push(refreshToken);
+      session.refreshToken = newRefreshToken();
+    }
+    session.accessToken = `identity.${newSecret()}`;
+    session.expiresAt = expiry();
+    return session;
+  }
 
   app.post<{ Body: Texts | undefined }>('/services/oauth2/authorize', async (request) => {
     const { body = {} } = request;
@@ -36,17 +70,15 @@ const identitySignIn: SandboxService = async (app, provider) => {
     const { body = {} } = request;
     const answer = (session: IdentitySession) => ({
       access_token: session.accessToken,
+      refresh_token: session.refreshToken,
       id: `${addressOf(request)}/identity/id/00DSANDBOX/${session.customer.userId}`,
       token_type: 'Bearer',
       issued_at: String(Date.now()),
     });
 
     if (body.grant_type === 'refresh_token') {
-      const session = world.customers.identitySessions.find((one) => one.refreshToken === body.refresh_token);
-      if (!session) throw refuseSignIn('invalid_grant', 'expired access/refresh token');
-      session.accessToken = `identity.${newSecret()}`;
-      session.expiresAt = expiry();
-      return answer(session);
+      const renewed = answer(await renew(body.refresh_token));
+      return settings.replacesRefreshTokens ? renewed : { ...renewed, refresh_token: undefined };
     }
     if (body.grant_type !== 'authorization_code') {
       throw refuseSignIn('unsupported_grant_type', 'grant type not supported');
@@ -65,20 +97,20 @@ const identitySignIn: SandboxService = async (app, provider) => {
       customer: pending.customer,
       signedInBy: pending.signedInBy,
       accessToken: `identity.${newSecret()}`,
-      refreshToken: `identity-refresh.${newSecret()}`,
+      refreshToken: newRefreshToken(),
+      usedRefreshTokens: [],
       expiresAt: expiry(),
     };
     world.customers.identitySessions.push(session);
-    return { ...answer(session), refresh_token: session.refreshToken };
+    return answer(session);
   });
 
   app.post<{ Body: Texts | undefined }>('/services/oauth2/revoke', async ({ body = {} }) => {
-    const sessions = world.customers.identitySessions;
-    const session = sessions.find(
+    const session = world.customers.identitySessions.find(
       (one) => one.refreshToken === body.token || (one.accessToken === body.token && one.expiresAt > Date.now()),
     );
     if (!session) throw refuseSignIn('invalid_token', 'invalid token');
-    if (session.refreshToken === body.token) sessions.splice(sessions.indexOf(session), 1);
+    if (session.refreshToken === body.token) endSession(session);
     // Revoking the access token keeps the session: its refresh token still works.
     else session.expiresAt = 0;
     return {};

@@ -78,6 +78,8 @@ export type IdentitySession = {
   signedInBy: WayToSignIn;
   accessToken: string;
   refreshToken: string;
+  /** Earlier refresh tokens. Each renewal replaces the token. */
+  usedRefreshTokens: string[];
   expiresAt: number;
   customer: Customer;
 };

@@ -169,6 +169,7 @@ const TOKENS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_Access
 async function begin(isCustomer: boolean) {
   Object.assign(mockPhone, { isFull: false, isLocked: false });
   await app.reset();
+  app.sandbox.settings.replacesRefreshTokens = true;
   TOKENS.forEach((key) => mockPhone.plain.delete(key));
   await restart();
   if (isCustomer) await signIn();
@@ -194,9 +195,9 @@ test.each(STEPS)('restores a complete session or none when the app is killed at 
     expireTokens();
     await restart();
     shopper = await findShopper();
-    // If `changes` is 0, the app is killed before it stores the new refresh token. The old token works only once, so
-    // the session is lost.
-    if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
+    // After 0 changes, the app is killed before it stores the shop's new refresh token, and after 2 changes, before it
+    // stores that of the identity provider. The old tokens work only once, so the session is lost.
+    if (step.take === renew && changes !== 0 && changes !== 2) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
 });

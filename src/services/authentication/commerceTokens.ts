@@ -1,12 +1,12 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
-import { inOneTab } from '@/platform/otherTabs';
 import { LogService } from '@/runtime/LogService';
-import { failureKindOf, formBody, plainClient, statusOf } from '@/services/http/client';
+import { formBody, plainClient, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
+import { endSessionIfRefused, sharedRenewal } from './renewal';
 
 /** Response of the shopper login's token route. `enc_user_id` is missing for guests. */
 export interface CommerceTokens {
@@ -75,34 +75,25 @@ async function refresh(): Promise<CommerceSession | undefined> {
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);
-    if (failureKindOf(error) !== 'noResponse' && !(await isReplaced())) sessionHooks().signOut();
+    await endSessionIfRefused(error, isReplaced);
     return undefined;
   }
 }
 
-let running: Promise<CommerceSession | undefined> | undefined;
-
 /**
- * Renews the shop tokens. Resolves with the new access token, or with undefined on failure; never rejects. Refresh
- * tokens can be used only once, so simultaneous callers share one request. If the rejected token has already been
- * replaced, for example by another tab, returns the stored token.
+ * Renews the shop tokens. Resolves with the new access token, or with undefined on failure; never rejects. If the
+ * rejected token has already been replaced, for example by another tab, returns the stored token.
  */
-export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
-  if (running) return running;
-  running = inOneTab('commerceTokens', async () => {
-    try {
-      const stored = rejectedToken === undefined ? undefined : await storedSession();
-      return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
-    } catch (error) {
-      // Treat a storage error like a failed renewal.
-      logFailure(error);
-      return undefined;
-    } finally {
-      running = undefined;
-    }
-  });
-  return running;
-}
+export const commerceCloudRefresh = sharedRenewal('commerceTokens', async (rejectedToken) => {
+  try {
+    const stored = rejectedToken === undefined ? undefined : await storedSession();
+    return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
+  } catch (error) {
+    // Treat a storage error like a failed renewal.
+    logFailure(error);
+    return undefined;
+  }
+});
 
 /**
  * Signs the customer out after the shop has refused the session even with a renewed token. Does nothing if another

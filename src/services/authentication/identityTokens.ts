@@ -1,11 +1,11 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { failureKindOf, formBody, ignoreRefusal } from '@/services/http/client';
+import { formBody, ignoreRefusal } from '@/services/http/client';
 import { createIdentityClient } from '@/services/http/identityClient';
-import { sessionHooks } from '@/services/sessionHooks';
 
 import { identityClientId } from './loginSettings';
+import { endSessionIfRefused, sharedRenewal } from './renewal';
 
 // This client doesn't renew tokens: a 401 on the renewal request must not start another renewal.
 const identityClient = createIdentityClient();
@@ -15,37 +15,33 @@ async function refresh(): Promise<string> {
   const refreshToken = await readRefreshToken();
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
-    const { data } = await identityClient.post<{ access_token?: string }>(
+    const { data } = await identityClient.post<{ access_token?: string; refresh_token?: string }>(
       '/oauth2/token',
       formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
     );
     if (!data?.access_token) throw new Error('The identity provider returned no token.');
-    // Don't store the new token if the customer has signed out during the request.
+    // Don't store the new tokens if the customer has signed out during the request.
     if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
+    // The provider can be set to replace the refresh token, too. Store it first: if the app is killed in between, the
+    // session can be renewed with that token alone.
+    if (data.refresh_token) await setItem(StorageKeys.ExchangeRefreshToken, data.refresh_token);
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
   } catch (error) {
-    if (failureKindOf(error) !== 'noResponse' && !(await isReplaced())) sessionHooks().signOut();
+    await endSessionIfRefused(error, isReplaced);
     LogService.error('Authorization Service', 'Error related to refresh token', error);
     throw error;
   }
 }
 
-let running: Promise<string> | undefined;
-
 /**
- * Renews the access token of the identity provider. Simultaneous callers share one request. If the rejected token has
- * already been replaced, returns the stored token.
+ * Renews the access token of the identity provider. If the rejected token has already been replaced, returns the stored
+ * token.
  */
-export function refreshTokenSf(rejectedToken?: string): Promise<string> {
-  running ??= (async () => {
-    const stored = rejectedToken === undefined ? null : await getItem(StorageKeys.ExchangeAccessToken);
-    return stored && stored !== rejectedToken ? stored : refresh();
-  })().finally(() => {
-    running = undefined;
-  });
-  return running;
-}
+export const refreshTokenSf = sharedRenewal('identityTokens', async (rejectedToken) => {
+  const stored = rejectedToken === undefined ? null : await getItem(StorageKeys.ExchangeAccessToken);
+  return stored && stored !== rejectedToken ? stored : refresh();
+});
 
 /**
  * Ends a session at the identity provider. Pass the refresh token: revoking it also revokes its access tokens, but not

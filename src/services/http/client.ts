@@ -110,14 +110,24 @@ export const statusOf = (failure: unknown): number | undefined => describeFailur
 export type FailureKind = 'refused' | 'noResponse' | 'sessionExpired';
 
 export function failureKindOf(failure: unknown): FailureKind {
-  const status = statusOf(failure) ?? 0;
+  const status = statusOf(failure);
   if (status === HttpStatusCode.Unauthorized) return 'sessionExpired';
   // Firewalls and gateways also answer with 403 or 404, for example during deployments. Their responses lack the
   // service's own error: `fault` from the shop, `error` from the services that issue tokens.
   const isBlocked = status === HttpStatusCode.Forbidden || status === HttpStatusCode.NotFound;
   const isForeign = isBlocked && !faultOf(failure) && !refusalField(failure, 'error');
+  return isTemporary(failure) || isForeign ? 'noResponse' : 'refused';
+}
+
+/** Whether the service hasn't responded, or is down or busy. It may accept the same request later. */
+export function isTemporary(failure: unknown): boolean {
+  const status = statusOf(failure) ?? 0;
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
-  return status < 400 || status >= 500 || isBusy || isForeign ? 'noResponse' : 'refused';
+  // The identity provider reports these errors with status 400.
+  const isRefusedForNow =
+    /^(rate_limit_exceeded|unknown_error)$/.test(refusalField(failure, 'error') ?? '') ||
+    /already being processed/i.test(refusalField(failure, 'error_description') ?? '');
+  return status < 400 || status >= 500 || isBusy || isRefusedForNow;
 }
 
 /** Waits for a request and ignores a refusal. Rejects only if the service hasn't responded. */

@@ -30,7 +30,8 @@ interface SandboxApp {
 
 /** Starts a sandbox and points the app's settings to it. */
 async function startSandboxApp(): Promise<SandboxApp> {
-  const sandbox = await startSandbox({ quiet: true });
+  // Tests of sessions change `replacesRefreshTokens`, so that both settings of the identity provider are tested.
+  const sandbox = await startSandbox({ quiet: true, replacesRefreshTokens: false });
   const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
   // Most modules have already read their settings and use the default port, so redirect their requests.
   const usual = `http://localhost:${build.SANDBOX_PORT}/`;

@@ -6,6 +6,7 @@ import { getAllKeys, getItem, multiSet, setItem } from '@/platform/keyValueStore
 import type { OAuthOptions } from '@/platform/oauth';
 import { authorizePage, exchangeCode } from '@/platform/oauthTypes';
 import * as system from '@/platform/os';
+import { restartSafely } from '@/platform/outsideFlow';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { endFormerSession } from '@/services/authentication/identityTokens';
@@ -55,6 +56,7 @@ function expireTokens() {
 
 beforeEach(async () => {
   await app.reset();
+  app.sandbox.settings.replacesRefreshTokens = true;
   for (const { id } of toasts()) store.dispatch({ type: 'Toasts/Remove', payload: id });
   store.dispatch(clearAuthState());
   store.dispatch(showCheckEmailPopup(false));
@@ -357,13 +359,31 @@ describe('expired tokens', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test("ten simultaneous requests renew the identity provider's token once", async () => {
+  test("ten simultaneous requests renew the identity provider's token once, and later renewals work, too", async () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
+    for (const renewals of [1, 2, 3]) {
+      expireTokens();
+      const records = await Promise.all(Array.from({ length: 10 }, () => AuthorizationService.getUserInfo()));
+      expect(new Set(records.map(({ Email }) => Email))).toEqual(new Set(['tier1@example.com']));
+      expect(newTokensAsked().filter(({ path }) => path.startsWith('/identity'))).toHaveLength(renewals);
+    }
+  });
+
+  test('a restart waits until the renewed tokens of both services are stored', async () => {
+    await signIn('tier1@example.com');
+    const refreshTokens = () => Promise.all(['SF_Authorization_Refresh', 'Exchange_RefreshToken'].map(stored));
+    const [ofShop, ofProvider] = await refreshTokens();
     expireTokens();
-    const records = await Promise.all(Array.from({ length: 10 }, () => AuthorizationService.getUserInfo()));
-    expect(new Set(records.map(({ Email }) => Email))).toEqual(new Set(['tier1@example.com']));
-    expect(newTokensAsked().filter(({ path }) => path.startsWith('/identity'))).toHaveLength(1);
+    app.requests.length = 0;
+    const asked = Promise.all([browse(), AuthorizationService.getUserInfo()]);
+    await waitUntil(() => newTokensAsked().length === 2);
+    await restartSafely(
+      () => undefined,
+      () => false,
+    );
+    expect(await refreshTokens()).toEqual([expect.not.stringMatching(ofShop!), expect.not.stringMatching(ofProvider!)]);
+    await asked;
   });
 
   test("the identity provider's token is not replaced after the customer has signed out", async () => {
@@ -423,22 +443,47 @@ describe('expired tokens', () => {
     expect((await browse()).status).toBe(200);
   });
 
-  test.each([403, 404])(
-    "the customer stays signed in when a gateway's %s page replaces the new tokens",
-    async (status) => {
-      await signIn('tier1@example.com');
-      expireTokens();
-      const network = globalThis.fetch;
-      globalThis.fetch = async (input, init) => {
-        const isRenewal = String(input instanceof Request ? input.url : input).includes('oauth2/token');
-        return isRenewal ? new Response('<html>Blocked</html>', { status }) : network(input, init);
-      };
-      const failed = await Promise.allSettled([browse(), AuthorizationService.getUserInfo()]);
+  /** Replaces the responses to all token renewals while `ask` runs. */
+  async function withRenewalsAnswered<Result>(answer: () => Response, ask: () => Promise<Result>): Promise<Result> {
+    const network = globalThis.fetch;
+    globalThis.fetch = async (input, init) => {
+      const isRenewal = String(input instanceof Request ? input.url : input).includes('oauth2/token');
+      return isRenewal ? answer() : network(input, init);
+    };
+    return ask().finally(() => {
       globalThis.fetch = network;
-      expect(failed.map((answer) => answer.status)).toEqual(['rejected', 'rejected']);
-      expect((await browse()).status).toBe(200);
-      expect(await AuthorizationService.getUserInfo()).toMatchObject({ Email: 'tier1@example.com' });
-      expect(await stored('auth_token_type')).toBe('credentials');
+    });
+  }
+  const refusal = (error: string, error_description = '') =>
+    Response.json({ error, error_description }, { status: 400 });
+
+  test.each([
+    ["a gateway's page (403)", () => new Response('<html>Blocked</html>', { status: 403 })],
+    ["a gateway's page (404)", () => new Response('<html>Blocked</html>', { status: 404 })],
+    ['"already being processed"', () => refusal('invalid_grant', 'token request is already being processed')],
+    ['"rate_limit_exceeded"', () => refusal('rate_limit_exceeded')],
+    ['"unknown_error"', () => refusal('unknown_error')],
+  ])('the customer stays signed in when the response to a token renewal is %s', async (_name, answer) => {
+    await signIn('tier1@example.com');
+    expireTokens();
+    const failed = await withRenewalsAnswered(answer, () =>
+      Promise.allSettled([browse(), AuthorizationService.getUserInfo()]),
+    );
+    expect(failed.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+    expect((await browse()).status).toBe(200);
+    expect(await AuthorizationService.getUserInfo()).toMatchObject({ Email: 'tier1@example.com' });
+    expect(await stored('auth_token_type')).toBe('credentials');
+  });
+
+  test.each([403, 404])(
+    "a guest gets a new session when the login service refuses the guest's token with %s",
+    async (status) => {
+      const token = await stored('SF_Authorization_Refresh');
+      expireTokens();
+      const refused = () => Response.json({ message: 'Refused' }, { status });
+      await expect(withRenewalsAnswered(refused, browse)).rejects.toMatchObject({ response: { status: 401 } });
+      await waitUntil(async () => !slot().isLoading && (await browse().catch(() => undefined))?.status === 200);
+      expect(await stored('SF_Authorization_Refresh')).not.toBe(token);
     },
   );
 
