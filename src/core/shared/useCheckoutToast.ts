@@ -11,11 +11,11 @@ const DURATION = 8000;
  */
 export function useCheckoutToast(): { showMessage: (message: string) => void; removeMessage: () => void } {
   const { addToast, removeToast } = useToast();
-  const removeMessage = useCallback(() => removeToast(ToastIds.NO_ORDER), [removeToast]);
+  const removeMessage = useCallback(() => removeToast(ToastIds.CHECKOUT_MESSAGE), [removeToast]);
   const showMessage = useCallback(
     (message: string) => {
       removeMessage();
-      addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER, duration: DURATION });
+      addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.CHECKOUT_MESSAGE, duration: DURATION });
     },
     [addToast, removeMessage],
   );

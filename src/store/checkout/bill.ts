@@ -40,15 +40,15 @@ export const billOf = (bag: Basket | ShopOrder): Bill => ({
   destination: destinationOf(bag),
 });
 
-const isSameAmount = (one: Bill, other: Bill): boolean =>
+const hasSameContent = (one: Bill, other: Bill): boolean =>
   one.toPay === other.toPay && one.details.join() === other.details.join();
 
 /** Compares more than the total, since different items or gift card amounts can have the same total. */
 export const isSameBill = (one: Bill, other: Bill): boolean =>
-  isSameAmount(one, other) && isSameDestination(one.destination, other.destination);
+  hasSameContent(one, other) && isSameDestination(one.destination, other.destination);
 
 /** Returns the error code for what has changed since the customer agreed, or undefined if nothing has changed. */
 export function changeSince(shown: Bill, now: Bill) {
   if (isSameBill(shown, now)) return undefined;
-  return isSameAmount(shown, now) ? ERROR_CODES.DELIVERY_HAS_CHANGED : ERROR_CODES.BAG_HAS_CHANGED;
+  return hasSameContent(shown, now) ? ERROR_CODES.DELIVERY_HAS_CHANGED : ERROR_CODES.BAG_HAS_CHANGED;
 }

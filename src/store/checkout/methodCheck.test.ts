@@ -21,13 +21,13 @@ test.each<[title: string, before: MethodCheck, now: Parameters<typeof checkMetho
   ['is reset when such a bag is loaded again', last({ giftCards: 25 }), { ...partlyPaid, basket: bag() }, RESET],
   [
     'is kept after a payment page if the gift cards pay the same amount',
-    last({ giftCards: 25, hasLeftPage: true }),
+    last({ giftCards: 25, isViaPaymentPage: true }),
     { ...partlyPaid, basket: bag() },
     KEPT,
   ],
   [
     'is reset after a payment page if the gift cards pay another amount',
-    last({ giftCards: 50, hasLeftPage: true }),
+    last({ giftCards: 50, isViaPaymentPage: true }),
     { ...partlyPaid, basket: bag() },
     RESET,
   ],
@@ -58,8 +58,8 @@ test.each<[title: string, before: MethodCheck, now: Parameters<typeof checkMetho
 test('a return from a payment page counts until the bag has been loaded', () => {
   const page = checkMethod(last({ giftCards: 25 }), { ...partlyPaid, stage: 'redirected' });
   const loading = checkMethod(page, { ...partlyPaid, basket: bag(), isReading: true });
-  expect(loading).toMatchObject({ ...KEPT, hasLeftPage: true });
+  expect(loading).toMatchObject({ ...KEPT, isViaPaymentPage: true });
   const loaded = checkMethod(loading, { ...partlyPaid, basket: bag() });
-  expect(loaded).toMatchObject({ ...KEPT, hasLeftPage: false });
+  expect(loaded).toMatchObject({ ...KEPT, isViaPaymentPage: false });
   expect(checkMethod(loaded, { ...partlyPaid, basket: bag() })).toMatchObject(RESET);
 });

@@ -25,7 +25,7 @@ export interface MethodCheck {
   isCovered: boolean;
   isCancelling: boolean;
   /** True from the opening of a payment page until the customer is back and the bag is loaded. */
-  hasLeftPage: boolean;
+  isViaPaymentPage: boolean;
 }
 
 export const firstCheck: MethodCheck = {
@@ -34,7 +34,7 @@ export const firstCheck: MethodCheck = {
   giftCards: 0,
   isCovered: false,
   isCancelling: false,
-  hasLeftPage: false,
+  isViaPaymentPage: false,
 };
 
 /**
@@ -47,22 +47,22 @@ export const firstCheck: MethodCheck = {
  */
 export function checkMethod(last: MethodCheck, step: PaymentStep): MethodCheck {
   const { basket, isReading, stage, giftCards, isCovered } = step;
-  const hasLeftPage = last.hasLeftPage || stage === 'redirected';
+  const isViaPaymentPage = last.isViaPaymentPage || stage === 'redirected';
   const next = {
     ...last,
     isOutdated: false,
     isNewlyCovered: false,
     basket,
     isCancelling: stage === 'cancelling',
-    hasLeftPage: hasLeftPage && (isReading || stage !== 'none'),
+    isViaPaymentPage: isViaPaymentPage && (isReading || stage !== 'none'),
   };
   // Wait until the order has ended: during a cancellation, the shop first returns the bag without its gift cards.
-  const isOrderOpen = stage !== 'none' && stage !== 'unknown';
+  const isOrderPending = stage !== 'none' && stage !== 'unknown';
   const isAfterOrder = last.isCancelling;
-  if (isOrderOpen || !basket.basket_id || (basket === last.basket && !isAfterOrder)) return next;
+  if (isOrderPending || !basket.basket_id || (basket === last.basket && !isAfterOrder)) return next;
 
   const hasChanged = giftCards !== last.giftCards;
-  const isStale = giftCards > 0 ? hasChanged || !hasLeftPage : hasChanged && isAfterOrder;
+  const isStale = giftCards > 0 ? hasChanged || !isViaPaymentPage : hasChanged && isAfterOrder;
   return {
     ...next,
     giftCards,

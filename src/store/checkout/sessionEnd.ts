@@ -6,8 +6,8 @@ import type { AppThunk } from '..';
 import { addToast, ToastReset } from '../toasts';
 
 /**
- * Opens the sign-in when a session ends in the bag or the checkout, since both have no data without a session. Only
- * shows the message if another customer has signed in since.
+ * Shows a message when a session ends in the bag or the checkout. Also opens the sign-in, since both have no data without
+ * a session, unless another customer has signed in since.
  */
 export const askToSignInAgain =
   (text: string): AppThunk =>

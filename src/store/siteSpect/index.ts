@@ -43,7 +43,7 @@ function toCarouselProduct(product: ShopProduct): CarouselProduct {
 
 /**
  * Starts a visit in the A/B test. The engine assigns a variation group. The group's campaign defines the metrics and
- * the products of the home carousel.
+ * the products of the home carousel. Nothing calls this function at present, so the app reports no metrics.
  */
 export const initializeSiteSpect = createAsyncThunk<void, void, ThunkTypes>(
   'SiteSpectSlice/fetchSiteSpect',

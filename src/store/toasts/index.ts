@@ -33,7 +33,7 @@ export const ToastIds = {
   SET_DEFAULT_ADDRESS: 'defaultAddressSuccessToast',
   ERROR_SET_DEFAULT_ADDRESS: 'defaultAddressErrorToast',
   /** What has happened to a payment, the bag or the delivery during checkout. */
-  NO_ORDER: 'noOrderToast',
+  CHECKOUT_MESSAGE: 'checkoutMessageToast',
 } as const;
 
 const toastSlice = createSlice({

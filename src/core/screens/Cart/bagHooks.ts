@@ -78,20 +78,20 @@ export function useStockLimits(): void {
   const rows = useAppSelector(productsContent);
   const products = useAppSelector(({ cartNew }) => cartNew.products);
   const compared = useRef(products);
-  const isDone = useRef(false);
+  const isReducing = useRef(false);
   useEffect(() => {
     // The last reduction has failed or is still running. Check the same stock again on return.
-    if (!isFocused && isDone.current) {
+    if (!isFocused && isReducing.current) {
       compared.current = [];
-      isDone.current = false;
+      isReducing.current = false;
     }
     // Check each loaded stock only once. Later, it may be out of date.
     if (!isFocused || isBusy || compared.current === products) return;
     compared.current = products;
     const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);
-    const wasDone = isDone.current;
-    isDone.current = reduced.length > 0;
-    if (wasDone || !reduced.length) return;
+    const wasReducing = isReducing.current;
+    isReducing.current = reduced.length > 0;
+    if (wasReducing || !reduced.length) return;
     for (const { itemId, product_quantity: quantity } of reduced) {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
