@@ -86,6 +86,9 @@ test('accepts one promo code at a time and stops the discount when the code expi
   const later = (await shop('PATCH', basket, {})).body;
   expect(later).toMatchObject({ coupon_items: [{ code: 'welcome10' }], product_total: body.product_sub_total });
   expect(later).not.toHaveProperty('order_price_adjustments');
+  expect(later.coupon_items).toMatchObject([{ valid: false, status_code: 'no_active_promotion' }]);
+  const refused = await shop('POST', 'orders', { basket_id: later.basket_id });
+  expect([refused.status, refused.body.fault.type]).toEqual([400, 'InvalidCouponItemException']);
   await shop('DELETE', `${basket}/coupons/${later.coupon_items[0].coupon_item_id}`);
   expect((await shop('POST', `${basket}/coupons`, { code: 'SAVE20' })).status).toBe(200);
 });

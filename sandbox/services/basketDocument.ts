@@ -1,9 +1,8 @@
 import type { World } from '../world';
 import type { Basket } from '../world/baskets';
 import { type Payment, sharePayments } from '../world/payments';
-import { BIRTHDAY_GIFT } from '../world/promotions';
 import { SAME_DAY_UNTIL, type ShippingMethod } from '../world/shipping';
-import { addUp, type BasketSums, isGiftCard, pointsCode, shippingCharge, toDollars } from './basketSums';
+import { addUp, type BasketSums, type Discount, isGiftCard, shippingCharge, toDollars } from './basketSums';
 import { promotionOf, type Reader } from './productDocument';
 
 /** Returns the prices of one unit as a JSON string, the form in which the shop sends them. */
@@ -19,11 +18,21 @@ function priceTable({ unit, product }: BasketSums['lines'][number]): string {
   });
 }
 
+/** The shop omits empty lists. */
+const list = <Name extends string, Item>(name: Name, items: Item[]) => (items.length ? { [name]: items } : {});
+
+const adjustment = ({ code, id, text, cents }: Discount) => ({
+  coupon_code: code,
+  promotion_id: id,
+  item_text: text,
+  price: -toDollars(cents),
+});
+
 function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
-  const { line, variant, product, unit, price, afterItemDiscount, afterOrderDiscount } = sums;
+  const { line, variant, product, unit, price, afterItemDiscount, afterOrderDiscount, byCode, isGift } = sums;
   const { style } = product;
   const promotion = promotionOf(product, reader);
-  const discount = price - afterItemDiscount;
+  const discount = price - afterItemDiscount - (byCode?.cents ?? 0);
   return {
     _type: 'product_item',
     item_id: line.id,
@@ -31,22 +40,24 @@ function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
     product_name: style.name[reader.language],
     item_text: style.name[reader.language],
     quantity: line.quantity,
+    bonus_product_line_item: isGift,
     base_price: unit.price,
     price: toDollars(price),
     price_after_item_discount: toDollars(afterItemDiscount),
     price_after_order_discount: toDollars(afterOrderDiscount),
-    ...(discount && promotion
-      ? {
-          price_adjustments: [
+    ...list('price_adjustments', [
+      ...(discount && promotion
+        ? [
             {
               promotion_id: promotion.id,
               item_text: promotion.callout,
               price: -toDollars(discount),
               applied_discount: { _type: 'percentage' },
             },
-          ],
-        }
-      : {}),
+          ]
+        : []),
+      ...(byCode ? [adjustment(byCode)] : []),
+    ]),
     c_prices: priceTable(sums),
     c_listPrice: unit.listPrice,
     c_variationGroupId: product.id,
@@ -60,9 +71,6 @@ function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
     ...line.giftCard,
   };
 }
-
-/** The shop omits empty lists. */
-const list = <Name extends string, Item>(name: Name, items: Item[]) => (items.length ? { [name]: items } : {});
 
 export function methodDocument(method: ShippingMethod, goods: number, reader: Reader) {
   const { price, discount } = shippingCharge(method, goods, reader);
@@ -134,20 +142,16 @@ export function basketDocument(world: World, basket: Basket, reader: Reader) {
       'product_items',
       sums.lines.map((line) => lineDocument(line, reader)),
     ),
-    ...list('coupon_items', [
-      ...basket.promoCodes.map(({ id, code }) => ({ coupon_item_id: id, code })),
-      ...(basket.hasBirthdayGift ? [{ coupon_item_id: 'birthday', code: BIRTHDAY_GIFT.code }] : []),
-      ...(basket.pointsToSpend ? [{ coupon_item_id: 'points', code: pointsCode(basket.pointsToSpend) }] : []),
-    ]),
     ...list(
-      'order_price_adjustments',
-      discounts.map(({ code, id, text, cents }) => ({
-        coupon_code: code,
-        promotion_id: id,
-        item_text: text,
-        price: -toDollars(cents),
+      'coupon_items',
+      sums.coupons.map(({ id, code, isValid, isApplied }) => ({
+        coupon_item_id: id,
+        code,
+        valid: isValid,
+        status_code: isApplied ? 'applied' : isValid ? 'no_applicable_promotion' : 'no_active_promotion',
       })),
     ),
+    ...list('order_price_adjustments', discounts.map(adjustment)),
     ...list(
       'payment_instruments',
       shares.map(({ payment, amount }) => paymentDocument(payment, amount, balanceOf(payment))),
@@ -171,7 +175,10 @@ export function basketDocument(world: World, basket: Basket, reader: Reader) {
               shipment_id: 'me',
               price: toDollars(shipping.price),
               price_after_item_discount: charged,
-              ...list('price_adjustments', shipping.discount ? [{ price: -toDollars(shipping.discount) }] : []),
+              ...list('price_adjustments', [
+                ...(shipping.discount && !shipping.byCode ? [{ price: -toDollars(shipping.discount) }] : []),
+                ...(shipping.byCode ? [adjustment(shipping.byCode)] : []),
+              ]),
             },
           ]
         : [],

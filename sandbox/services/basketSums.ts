@@ -20,12 +20,18 @@ type LineSums = {
   price: number;
   afterItemDiscount: number;
   afterOrderDiscount: number;
+  /** The part of the product discount that comes from a promo code. */
+  byCode?: Discount;
+  isGift: boolean;
 };
-type OrderDiscount = { code: string; id: string; text: string; cents: number };
+export type Discount = { code: string; id: string; text: string; cents: number };
 
 export type BasketSums = {
   lines: LineSums[];
-  discounts: OrderDiscount[];
+  /** Promo codes, birthday gift and points. The shop creates no order while one of them is invalid. */
+  coupons: { id: string; code: string; isValid: boolean; isApplied: boolean }[];
+  /** Discounts on the order. */
+  discounts: Discount[];
   /** All lines after product discounts. */
   subTotal: number;
   /** All lines after product and order discounts. */
@@ -34,7 +40,7 @@ export type BasketSums = {
   forPoints: number;
   /** Price of the merchandise after all discounts. Gift cards that the customer buys are not included. */
   goods: number;
-  shipping?: { method: ShippingMethod; price: number; discount: number };
+  shipping?: { method: ShippingMethod; price: number; discount: number; byCode?: Discount };
   tax: number;
   /** Undefined until a valid shipping method is chosen. */
   total?: number;
@@ -50,10 +56,27 @@ export const findPromoCode = (world: World, typed: string): PromoCode | undefine
 
 export const pointsCode = (points: number) => `CASHOFF${DOLLARS_FOR_POINTS[points]}`;
 
-function sumLine(world: World, line: BasketLine, { country, isMember }: Buyer): LineSums {
+/** The basket's promo codes that haven't expired, as the customer typed them. */
+const validCodes = (world: World, { promoCodes }: Basket): PromoCode[] =>
+  promoCodes.flatMap(({ code }) => {
+    const promo = findPromoCode(world, code);
+    return promo && !promo.isExpired ? [{ ...promo, code }] : [];
+  });
+
+const discountOf = ({ code, text, percent = 0, dollars }: PromoCode, cents: number, { language }: Buyer): Discount => ({
+  code,
+  id: `CODE-${code.toUpperCase()}`,
+  text: text[language],
+  cents: dollars ? toCents(dollars) : Math.round((cents * percent) / 100),
+});
+
+function sumLine(world: World, line: BasketLine, buyer: Buyer, promo?: PromoCode): LineSums {
   const { variant, product } = world.catalogue.variantBySku.get(line.sku)!;
-  const unit = variantPrices(product, variant, country, isMember);
-  const afterItemDiscount = toCents(unit.finalPrice) * line.quantity;
+  const regular = variantPrices(product, variant, buyer.country, buyer.isMember);
+  const byCode = promo && !isGiftCard(product) ? discountOf(promo, toCents(regular.finalPrice), buyer) : undefined;
+  const finalPrice = toCents(regular.finalPrice) - (byCode?.cents ?? 0);
+  const unit = { ...regular, finalPrice: toDollars(finalPrice) };
+  const afterItemDiscount = finalPrice * line.quantity;
   return {
     line,
     variant,
@@ -62,23 +85,23 @@ function sumLine(world: World, line: BasketLine, { country, isMember }: Buyer): 
     price: toCents(unit.price) * line.quantity,
     afterItemDiscount,
     afterOrderDiscount: afterItemDiscount,
+    byCode: byCode && { ...byCode, cents: byCode.cents * line.quantity },
+    isGift: !!promo?.gift,
   };
 }
 
 /** Applies promo codes first, then either points or the birthday gift. No discount exceeds the remaining amount. */
-function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer: Buyer): OrderDiscount[] {
+function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer: Buyer): Discount[] {
   const { language, customer } = buyer;
-  const discounts: OrderDiscount[] = [];
+  const discounts: Discount[] = [];
   const left = () => merchandise - sum(discounts.map(({ cents }) => cents));
-  const take = (discount: OrderDiscount) => {
+  const take = (discount: Discount) => {
     const cents = Math.min(discount.cents, left());
     if (cents > 0) discounts.push({ ...discount, cents });
   };
-  for (const { code } of basket.promoCodes) {
-    const promo = findPromoCode(world, code);
-    if (!promo || promo.isExpired || merchandise < toCents(promo.from ?? 0)) continue;
-    const cents = promo.dollars ? toCents(promo.dollars) : Math.round((merchandise * (promo.percent ?? 0)) / 100);
-    take({ code, id: `CODE-${promo.code}`, text: promo.text[language], cents });
+  for (const promo of validCodes(world, basket)) {
+    if (promo.appliesTo || promo.gift || merchandise < toCents(promo.from ?? 0)) continue;
+    take(discountOf(promo, merchandise, buyer));
   }
   const cash = toCents(DOLLARS_FOR_POINTS[basket.pointsToSpend] ?? 0);
   // Points are used only if the remaining amount is higher than their value.
@@ -90,6 +113,21 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
     take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(birthdayDollars(world, customer) ?? 0) });
   }
   return discounts;
+}
+
+function couponsOf(world: World, basket: Basket, { customer }: Buyer, discounts: (Discount | undefined)[]) {
+  const valid = validCodes(world, basket).map(({ code }) => code);
+  const coupons = [
+    ...basket.promoCodes.map(({ id, code }) => ({ id, code, isValid: valid.includes(code) })),
+    ...(basket.hasBirthdayGift
+      ? [{ id: 'birthday', code: BIRTHDAY_GIFT.code, isValid: !!customer && !!birthdayDollars(world, customer) }]
+      : []),
+    ...(basket.pointsToSpend ? [{ id: 'points', code: pointsCode(basket.pointsToSpend), isValid: true }] : []),
+  ];
+  return coupons.map((coupon) => ({
+    ...coupon,
+    isApplied: discounts.some((discount) => discount?.code === coupon.code),
+  }));
 }
 
 /** Distributes an order discount over the lines in proportion to their prices. No cent is lost by rounding. */
@@ -128,7 +166,14 @@ export function shippingCharge(method: ShippingMethod, goods: number, { customer
 }
 
 export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
-  const lines = basket.lines.map((line) => sumLine(world, line, buyer));
+  const codes = validCodes(world, basket);
+  const codeFor = (part: PromoCode['appliesTo']) => codes.find(({ appliesTo }) => appliesTo === part);
+  const bought = basket.lines.map((line) => sumLine(world, line, buyer, codeFor('products')));
+  const gifts = codes.flatMap((promo) =>
+    promo.gift ? [sumLine(world, { id: `gift-${promo.code}`, sku: promo.gift, quantity: 1 }, buyer, promo)] : [],
+  );
+  // Gift cards alone don't earn a free gift.
+  const lines = bought.some(({ product }) => !isGiftCard(product)) ? [...bought, ...gifts] : bought;
   const merchandise = lines.filter(({ product }) => !isGiftCard(product));
   const worth = sum(merchandise.map((line) => line.afterItemDiscount));
   const discounts = orderDiscounts(world, basket, worth, buyer);
@@ -138,12 +183,17 @@ export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
   const productTotal = sum(lines.map((line) => line.afterOrderDiscount));
   const { address, methodId } = basket.shipping;
   const method = applicableMethods(world, basket, buyer).find(({ id }) => id === methodId);
-  const { price, discount } = method ? shippingCharge(method, paidForGoods, buyer) : { price: 0, discount: 0 };
+  const charge = method ? shippingCharge(method, paidForGoods, buyer) : { price: 0, discount: 0 };
+  const shippingCode = codeFor('shipping');
+  const left = charge.price - charge.discount;
+  const byCode = shippingCode && left ? discountOf(shippingCode, left, buyer) : undefined;
+  const { price, discount } = { ...charge, discount: charge.discount + (byCode?.cents ?? 0) };
   // In Canada, shipping is taxed, too.
   const taxed = paidForGoods + (buyer.country === 'CA' ? price - discount : 0);
   const tax = Math.round((taxed * (taxRate(buyer.country, address?.state_code ?? '') ?? 0)) / 100);
   return {
     lines,
+    coupons: couponsOf(world, basket, buyer, [...discounts, ...lines.map((line) => line.byCode), byCode]),
     discounts,
     subTotal: sum(lines.map((line) => line.afterItemDiscount)),
     productTotal,
@@ -151,7 +201,7 @@ export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
       ? 0
       : sum([worth, ...discounts.filter(({ id }) => id !== 'POINTS').map(({ cents }) => -cents)]),
     goods: paidForGoods,
-    shipping: method && { method, price, discount },
+    shipping: method && { method, price, discount, byCode },
     tax,
     total: method && productTotal + price - discount + tax,
   };

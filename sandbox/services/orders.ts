@@ -106,7 +106,9 @@ const orders: SandboxService = async (app, { world, settings }) => {
         `"${missing.sku}" is no longer in stock in this quantity.`,
       );
     }
-    const { total, discounts } = addUp(world, basket, reader);
+    const { total, discounts, coupons } = addUp(world, basket, reader);
+    const invalid = coupons.find(({ isValid }) => !isValid);
+    if (invalid) throw shopFault(400, 'InvalidCouponItemException', `"${invalid.code}" is no longer valid.`);
     if (!basket.lines.length || total === undefined) {
       throw shopFault(400, 'InvalidBasketException', 'The basket is empty or has no shipping method.');
     }

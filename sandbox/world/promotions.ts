@@ -2,12 +2,16 @@ import type { Customer } from './customers';
 import type { World } from './index';
 import type { Text } from './types';
 
-/** A promo code with a discount in percent or dollars. It doesn't apply to gift cards. */
+/** A promo code with a discount in percent or dollars, or with a free gift. It doesn't apply to gift cards. */
 export type PromoCode = {
   code: string;
   text: Text;
   percent?: number;
   dollars?: number;
+  /** What the percentage applies to. Default: the order. */
+  appliesTo?: 'products' | 'shipping';
+  /** The sku that the shop adds to the basket for free. */
+  gift?: string;
   /** Minimum value of the merchandise in dollars. */
   from?: number;
   isExpired?: boolean;
@@ -28,6 +32,14 @@ export const createPromoCodes = (): PromoCode[] => [
     dollars: 20,
     from: 150,
   },
+  {
+    code: 'ITEMS10',
+    text: { en: '10% off each item', fr: '10 % de rabais sur chaque article' },
+    percent: 10,
+    appliesTo: 'products',
+  },
+  { code: 'SHIPFREE', text: { en: 'Free shipping', fr: 'Livraison gratuite' }, percent: 100, appliesTo: 'shipping' },
+  { code: 'SCARF', text: { en: 'Free scarf', fr: 'Foulard gratuit' }, percent: 100, gift: '10494010000' },
   { code: 'SPRING25', text: { en: '25% off', fr: '25 % de rabais' }, percent: 25, isExpired: true },
   THANKS,
 ];

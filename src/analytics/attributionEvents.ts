@@ -4,6 +4,7 @@ import { isiOS } from '@/constants/device';
 import type { Basket, CartProductContent } from '@/domain/basket';
 import { logAttributionEvent, startAttribution } from '@/platform/attribution';
 import { LogService } from '@/runtime/LogService';
+import { findLine } from '@/services/cart/basketLines';
 import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';
@@ -81,7 +82,7 @@ export function appsFlyerPurchaseEvent(values: PurchaseValues): void {
 export function appsFlyerAddToCartEvent(added: { basket: Basket; productToAdd: CartProductContent }): void {
   safely(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, () => {
     const { basket, productToAdd } = added;
-    const line = basket.product_items?.find(({ product_id }) => product_id === productToAdd.productId);
+    const line = findLine(basket, productToAdd.productId);
     send(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, {
       af_content_type: line?.c_className ?? 'content_type not found',
       af_content_id: line?.c_variationGroupId ?? 'content_id not found',

@@ -1,6 +1,6 @@
 import '../wire';
 
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo, Linking } from 'react-native';
 
 import { BopisFeatureFlag, PickUpInStoreFeatureFlag } from '@/config/featureFlags';
@@ -661,6 +661,24 @@ it('accepts different shipping and billing addresses in the first order', async 
   });
   // The billing address isn't saved in the address book.
   await waitFor(() => expect(member().addresses.map(({ city }) => city)).toEqual(['Toronto']));
+});
+
+it('sells a product that is also in the bag as a free gift, and shows the gift without buttons', async () => {
+  const SCARF = '10494010000';
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  await store.dispatch(addPromoCodeToCart('SCARF'));
+  await store.dispatch(getAllInfoForBasket());
+  await store.dispatch(addProductToCart({ productId: SCARF }));
+  open('CartStack');
+  await screen.findByText('$149.80 (3 items)');
+  const scarf = ['Wool Fringe Scarf', 'Color: Charcoal', 'Size: One Size', '$69.90'];
+  expect(readAll(`cart-item-${SCARF}`)).toEqual([
+    [...scarf, '1'],
+    [...scarf, '$0.00'],
+  ]);
+  for (const name of ['One more', 'Actions', /^edit: Wool/i]) {
+    expect(within(screen.getAllByTestId(`cart-item-${SCARF}`)[1]!).queryByRole('button', { name })).toBeNull();
+  }
 });
 
 it('shows a message if a discount ends or another device adds a product before the payment step', async () => {

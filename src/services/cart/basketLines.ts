@@ -13,11 +13,15 @@ export const getProductIdsFromBasket = (basket: Basket | undefined): string[] =>
 export const getAmountOfProductsInBasket = (basket: Pick<Basket, 'product_items'> | undefined): number =>
   linesOf(basket).reduce((sum, { quantity }) => sum + quantity, 0);
 
-export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean =>
-  getProductIdsFromBasket(basket).includes(sku);
+/** The items that the customer has put into the bag, without the free gifts that the shop has added. */
+export const chosenLinesOf = (basket: Pick<Basket, 'product_items'> | undefined): BasketLine[] =>
+  linesOf(basket).filter(({ bonus_product_line_item }) => !bonus_product_line_item);
 
-const findLine = (basket: Basket | undefined, sku: string) =>
-  linesOf(basket).find(({ product_id }) => product_id === sku);
+/** Finds the item of a size. A free gift of the same size doesn't count: it can't be changed. */
+export const findLine = (basket: Pick<Basket, 'product_items'> | undefined, sku: string): BasketLine | undefined =>
+  chosenLinesOf(basket).find(({ product_id }) => product_id === sku);
+
+export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean => !!findLine(basket, sku);
 
 export const getItemIdOfProductInBasket = (basket: Basket | undefined, sku: string): string | undefined =>
   findLine(basket, sku)?.item_id;
@@ -39,10 +43,10 @@ export const contentOf = (line: LineContent): LineContent => ({
   c_giftCardMessage: line.c_giftCardMessage,
 });
 
-/** Quantity of an item in the basket. Counts all lines with the same content. */
+/** Quantity of an item in the basket, without free gifts. Counts all lines with the same content. */
 export function countOf(basket: Basket, item: LineContent): number {
   const content = JSON.stringify(contentOf(item));
-  const same = linesOf(basket).filter((line) => JSON.stringify(contentOf(line)) === content);
+  const same = chosenLinesOf(basket).filter((line) => JSON.stringify(contentOf(line)) === content);
   return same.reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
@@ -54,9 +58,9 @@ export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: Cart
   );
 }
 
-/** Prices of a single item, by type. */
-export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): ProductPrices {
-  const text = findLine(basket, sku)?.c_prices;
+/** Prices of a single piece of a bag item, by type. */
+export function getPriceAfterDiscount(basket: Basket | undefined, itemId: string): ProductPrices {
+  const text = linesOf(basket).find(({ item_id }) => item_id === itemId)?.c_prices;
   try {
     return parseText<ProductPrices>(text ?? '{}') ?? {};
   } catch {
@@ -75,10 +79,15 @@ export function getDollarsForPoints(basket: Basket | undefined): number | undefi
   return price === undefined ? undefined : Math.abs(price);
 }
 
-/** The entered promo code, and whether it reduces the price. */
+/** The entered promo code, and whether it reduces the price of a product, the delivery or the order. */
 export function getPromoCode(basket: Basket | undefined) {
   const coupon = basket?.coupon_items?.find(({ code }) => !code.toLowerCase().includes(CASH_OFF_PROMO_IDENTIFIER));
-  const discount = basket?.order_price_adjustments?.find(({ coupon_code }) => coupon_code === coupon?.code);
+  const reduced = [...linesOf(basket), ...(basket?.shipping_items ?? [])];
+  const discounts = [
+    ...(basket?.order_price_adjustments ?? []),
+    ...reduced.flatMap(({ price_adjustments = [] }) => price_adjustments),
+  ];
+  const discount = discounts.find(({ coupon_code }) => coupon_code === coupon?.code);
   return coupon && { ...coupon, isApplied: !!discount?.item_text, text: discount?.item_text ?? '' };
 }
 

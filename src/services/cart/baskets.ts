@@ -129,9 +129,8 @@ export async function applyPromoCode(basketId: string, code: string): Promise<vo
   await OCAPI.post(`/${basketPath(basketId)}/coupons`, { code }, withBasket);
 }
 
-export async function removePromoCode(basketId: string, couponItemId: string): Promise<void> {
-  await OCAPI.delete(`/${basketPath(basketId)}/coupons/${pathSegment(couponItemId)}`);
-}
+export const removePromoCode = async (basketId: string, couponItemId: string): Promise<Basket> =>
+  (await OCAPI.delete<Basket>(`/${basketPath(basketId)}/coupons/${pathSegment(couponItemId)}`, withBasket)).data;
 
 /** Product details that the bag needs. */
 export const PRODUCT_DETAILS = [

@@ -1,6 +1,7 @@
 import type { Ga4Item } from '@/analytics/ga4Item';
 import { getCurrency } from '@/config/country';
 import type { Basket, BasketLine, CartProductContent } from '@/domain/basket';
+import { findLine } from '@/services/cart/basketLines';
 import { getProductPrice } from '@/utilities/prices';
 
 interface BasketPayload {
@@ -29,7 +30,7 @@ export function createSingleItemPayloadForGA(
 ): BasketPayload {
   if (!basket) throw new Error('Basket is required to create single item payload for GA');
   if (!productId) throw new Error('ProductId is required to create single item payload for GA');
-  const line = basket.product_items?.find(({ product_id }) => product_id === productId);
+  const line = findLine(basket, productId);
   return {
     currency: getCurrency(),
     value: line?.price ?? 0,

@@ -1,7 +1,7 @@
 import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
-import { linesOf } from '@/services/cart/basketLines';
+import { chosenLinesOf } from '@/services/cart/basketLines';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -94,7 +94,9 @@ async function add(item: string, change: () => ReturnType<Parameters<typeof insi
 const addSize = (sku: string) => add(sku, () => store.dispatch(cart.addProductToCart({ productId: sku })));
 
 const rowOf = (words: string) => {
-  const rows = cart.productsContent(store.getState()).filter(({ productId }) => skus.includes(productId));
+  const rows = cart
+    .productsContent(store.getState())
+    .filter(({ productId, isGift }) => skus.includes(productId) && !isGift);
   return rows.length ? pick(`${walk} row ${words}`, rows) : undefined;
 };
 
@@ -128,6 +130,11 @@ const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
     if (!row) return;
     await insist(() => store.dispatch(cart.removeProductFromCart({ productId: row.itemId })), isGone(row.itemId));
     reported.delete(row.productId);
+  },
+  'gets a free gift': async () => {
+    // The customer may buy the same size, too.
+    app.sandbox.world.promoCodes.find(({ code }) => code === 'SCARF')!.gift = skus[0];
+    for (const { promoCodes } of baskets()) if (!promoCodes.length) promoCodes.push({ id: newId(), code: 'SCARF' });
   },
   'reads the bag': () => store.dispatch(cart.getAllInfoForBasket()),
   'creates two baskets on a second device': async () => {
@@ -174,8 +181,8 @@ test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('change
     const atShop = baskets().flatMap(({ lines }) =>
       lines.flatMap(({ sku, quantity, giftCard }) => Array<string>(quantity).fill(giftCard?.c_giftCardToEmail ?? sku)),
     );
-    const inApp = linesOf(store.getState().cartNew.basket).flatMap(({ product_id, quantity, c_giftCardToEmail }) =>
-      Array<string>(quantity).fill(c_giftCardToEmail ?? product_id),
+    const inApp = chosenLinesOf(store.getState().cartNew.basket).flatMap(
+      ({ product_id, quantity, c_giftCardToEmail }) => Array<string>(quantity).fill(c_giftCardToEmail ?? product_id),
     );
     expect({ atShop: atShop.sort(), inApp: inApp.sort() }).toEqual({ atShop: expected, inApp: expected });
   } catch (error) {

@@ -469,6 +469,18 @@ describe('merging another basket into the bag', () => {
   });
 });
 
+test.each([
+  ['the products', 'ITEMS10', '10% off each item'],
+  ['the delivery', 'SHIPFREE', 'Free shipping'],
+  ['a free gift', 'SCARF', 'Free scarf'],
+])('shows a promo code as applied if it reduces the price of %s', async (_, code, text) => {
+  await add(skus()[0]!);
+  held()[0]!.shipping = { address: { city: 'Calgary', state_code: 'AB' }, methodId: 'CAN Next Day Ecom' };
+  await store.dispatch(cart.addPromoCodeToCart(code));
+  await quiet();
+  expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true, text });
+});
+
 test('applies a promo code to the new bag after another device has ordered the old one', async () => {
   await add(skus()[0]!);
   await quiet();

@@ -5,6 +5,7 @@ import { ERROR_CODES } from '@/runtime/errorCodes';
 import {
   contentOf,
   countOf,
+  findLine,
   getItemIdOfProductInBasket,
   getProductQuantityFromBasket,
   linesOf,
@@ -159,7 +160,7 @@ export async function addItem(store: StoreAccess, item: NewItem): Promise<Basket
 }
 
 function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
-  const line = linesOf(basket).find(({ product_id }) => product_id === sku);
+  const line = findLine(basket, sku);
   if (!line) return refreshAfterChanges(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
   inBackground(showNewLine(store, basket, line).finally(() => readBasket(store)));
@@ -261,7 +262,7 @@ export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Pr
   const giftCard = await findGiftCardLine(card, (item) => unconfirmed.has(additionOf(bag, item)));
   await addMissing(store, giftCard, async (before, missing) => {
     const basket = missing > 0 ? await addItem(store, giftCard) : before;
-    const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
+    const line = findLine(basket, giftCard.product_id);
     if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: card.giftCardAmount }));
     refreshAfterChanges(store);
   });

@@ -34,8 +34,12 @@ function settleOrder(...order: Parameters<Settle>): ReturnType<Settle> {
 
 const currentCustomerId = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
 
-/** Shows a toast for an item or discount that was lost when another basket was merged into the bag. */
-function showLostItem({ dispatch, getState }: StoreAccess, customerId: string, { name, reason }: LostItem): void {
+/** Shows a toast for an item or discount that the bag has lost. */
+export function showLostItem(
+  { dispatch, getState }: StoreAccess,
+  customerId: string,
+  { name, reason }: LostItem,
+): void {
   if (getState().userProfile.customerID !== customerId) return;
   const texts = {
     soldOut: countryTranslator.t('checkout.cartItem.outOfStock'),

@@ -430,6 +430,17 @@ describe.each(Object.entries<Way>(WAYS))(
   },
 );
 
+test('removes a promo code that has expired, tells the customer, and charges the displayed bill', async () => {
+  await fillBag();
+  // The code gives no discount yet, so the total stays the same without it.
+  await applyPromoCode(state().cartNew.basket.basket_id, 'SAVE20');
+  await store.dispatch(getAllInfoForBasket());
+  world().promoCodes.find(({ code }) => code === 'SAVE20')!.isExpired = true;
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  expect(state().app.toasts).toMatchObject([{ text: 'SAVE20: Not applied' }]);
+  await expectOneOrder();
+});
+
 test.each(Object.entries<Way>(WAYS))(
   'payment with %s: creates only one order after two presses',
   async (_way, { component: type, giftCard }) => {

@@ -14,7 +14,7 @@ import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { type Buyer, setCustomer, updateBasket } from '@/services/cart/baskets';
+import { type Buyer, removePromoCode, setCustomer, updateBasket } from '@/services/cart/baskets';
 import { setBillingAddress } from '@/services/cart/delivery';
 import {
   forgetOrder,
@@ -34,7 +34,7 @@ import type { AppDispatch, RootState } from '..';
 import { runInBagQueue } from '../cart/changeQueue';
 import { take } from '../cart/changes';
 import { CustomerError, type StoreAccess } from '../cart/operation';
-import { fetchProductsContent, inBackground, readBasket } from '../cart/reading';
+import { fetchProductsContent, inBackground, readBasket, showLostItem } from '../cart/reading';
 import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
@@ -195,6 +195,17 @@ async function clearUp(run: Run): Promise<void> {
   }
 }
 
+/** Removes promo codes that have become invalid, because the shop refuses to create an order with them. */
+async function withoutInvalidCodes(run: Run, basket: Basket): Promise<Basket> {
+  let bag = basket;
+  for (const { code, coupon_item_id, valid = true } of basket.coupon_items ?? []) {
+    if (valid) continue;
+    bag = await take(run, () => removePromoCode(basket.basket_id, coupon_item_id));
+    showLostItem(run, run.customerId, { name: code, reason: 'notApplied' });
+  }
+  return bag;
+}
+
 export const isRedirect = ({ paymentMethod }: PaymentData): boolean => paymentMethod.type in REDIRECTS;
 
 const methodIdOf = ({ paymentMethod }: PaymentData) =>
@@ -253,7 +264,7 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
   const { cartNew, tmxSession } = run.getState();
   const { basket_id } = cartNew.basket;
   const device = tmxSession.tmxSessionId;
-  const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: device });
+  const basket = await withoutInvalidCodes(run, await updateBasket(basket_id, { c_SignifydOrderSessionId: device }));
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;

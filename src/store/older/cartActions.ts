@@ -4,7 +4,7 @@ import { analyticsLineAddedEvent } from '@/analytics/olderEvents';
 import { EnableWishlistInCartFeatureFlag, isFeatureActive } from '@/config/featureFlags';
 import { ACTIONS } from '@/constants/actions';
 import type { Basket, GiftCardDetails } from '@/domain/basket';
-import { linesOf } from '@/services/cart/basketLines';
+import { findLine } from '@/services/cart/basketLines';
 import { removeProductFromBasket, updateCartItem as updateLine } from '@/services/cart/baskets';
 import { CartService } from '@/services/cart/CartService';
 import {
@@ -180,7 +180,7 @@ export const handleAddToCart =
           return addItem(store, { product_id: skuId, quantity: 1 });
         }),
       );
-      const line = linesOf(basket).find(({ product_id }) => product_id === skuId);
+      const line = findLine(basket, skuId);
       analyticsLineAddedEvent(line);
       const { c_variationGroupId: _id = '', price, product_name: name } = line ?? {};
       void dispatch(marketingCloudAddToCartEvent({ _id, quantity: 1, price, name }));

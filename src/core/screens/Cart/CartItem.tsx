@@ -48,7 +48,7 @@ const looksAsBefore = ({ onEdit, ...before }: CartItemProps, { onEdit: onEditNow
 
 /** One line of the bag, with its actions. */
 export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }: CartItemProps) {
-  const { itemId, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
+  const { itemId, isGift, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
   const dispatch = useAppDispatch();
   const menu = useRef<SwipeableMethods>(null);
   const [isAsking, setAsking] = useState(false);
@@ -106,7 +106,12 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
   const faded = isOutOfStock && styles.faded;
   return (
     <>
-      <SwipeableMenu ref={menu} rightMenuOptions={options} space={16} shouldRenderOptionsText={!isGiftCard}>
+      <SwipeableMenu
+        ref={menu}
+        rightMenuOptions={isGift ? undefined : options}
+        space={16}
+        shouldRenderOptionsText={!isGiftCard}
+      >
         <View style={styles.row} testID={`cart-item-${row.productId}`}>
           {isGiftCard ? (
             <GiftCardPicture brand={row.brand} />
@@ -129,7 +134,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
             <Price row={row} prices={prices} />
             {!!promotion && !isGiftCard && <Text style={styles.promotion}>{promotion}</Text>}
             <View style={styles.actions}>
-              {!isGiftCard && (
+              {!isGiftCard && !isGift && (
                 <QuantityStepper
                   quantity={quantity}
                   isDisabled={isOutOfStock}
@@ -137,17 +142,19 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
                   onPressMore={() => change(quantity + 1)}
                 />
               )}
-              {/* Gift cards have no stepper. Show the quantity anyway: the customer may have added a card twice by
-                  mistake. */}
-              {isGiftCard && quantity > 1 && (
+              {/* Gift cards and free gifts have no stepper. Show the quantity anyway: the customer may have added a gift
+                  card twice by mistake. */}
+              {(isGiftCard || isGift) && quantity > 1 && (
                 <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
               )}
-              <MoreActionsButton
-                options={options}
-                onPress={() => menu.current?.openRight()}
-                style={styles.dots}
-                testID="button-cart-item-actions"
-              />
+              {!isGift && (
+                <MoreActionsButton
+                  options={options}
+                  onPress={() => menu.current?.openRight()}
+                  style={styles.dots}
+                  testID="button-cart-item-actions"
+                />
+              )}
             </View>
           </View>
         </View>
@@ -173,20 +180,28 @@ interface ProductPictureProps {
   onPress: () => void;
 }
 
-const ProductPicture = ({ row, name, onPress }: ProductPictureProps) => (
-  <Pressable
-    role="button"
-    accessibilityLabel={name}
-    onPress={onPress}
-    style={dimWhilePressed([styles.left, row.isOutOfStock && styles.faded])}
-  >
-    {/* With a mouse, browsers would drag the picture instead of swiping the row. */}
-    <View pointerEvents="none">
-      <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
-    </View>
-    <Logo brand={row.brand} />
-  </Pressable>
-);
+function ProductPicture({ row, name, onPress }: ProductPictureProps) {
+  const picture = (
+    <>
+      {/* With a mouse, browsers would drag the picture instead of swiping the row. */}
+      <View pointerEvents="none">
+        <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
+      </View>
+      <Logo brand={row.brand} />
+    </>
+  );
+  if (row.isGift) return <View style={styles.left}>{picture}</View>;
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={name}
+      onPress={onPress}
+      style={dimWhilePressed([styles.left, row.isOutOfStock && styles.faded])}
+    >
+      {picture}
+    </Pressable>
+  );
+}
 
 const GiftCardPicture = ({ brand }: { brand?: string }) => (
   <View

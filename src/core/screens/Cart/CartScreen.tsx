@@ -78,7 +78,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
             <CartItem
               key={row.itemId}
               row={row}
-              prices={getPriceAfterDiscount(basket, row.productId)}
+              prices={getPriceAfterDiscount(basket, row.itemId)}
               callouts={getArrayOfPriceAdjustments(basket, row)}
               onEdit={edit}
             />
