@@ -7,7 +7,8 @@ export const globalTexts = rows({
       GENERAL: { en: 'An error has occurred', fr: 'Une erreur s’est produite' },
       NETWORK_ERROR: {
         en: 'Looks like you went offline',
-        fr: 'On dirait que tu es hors ligne',
+        fr: 'On dirait que vous êtes hors ligne',
+        frTovrin: 'On dirait que tu es hors ligne',
       },
       FATAL_ERROR: {
         en: 'Something went wrong, please restart the app.',

@@ -203,8 +203,8 @@ export const profile = rows({
     deleteAccountMessage: {
       en: 'Are you sure you want to delete your Kestrine clothing account?',
       enTovrin: 'Are you sure you want to delete your Tovrin clothing account?',
-      fr: 'Voulez-vous vraiment supprimer votre Kestrine compte?',
-      frTovrin: 'Voulez-vous vraiment supprimer votre Tovrin compte?',
+      fr: 'Voulez-vous vraiment supprimer votre compte Kestrine?',
+      frTovrin: 'Voulez-vous vraiment supprimer votre compte Tovrin?',
     },
     successDeleteAccount: {
       en: 'Sorry to see you go. Your account has been successfully deleted.',
