@@ -41,6 +41,9 @@ export const countryTranslator = {
   },
 };
 
+/** Returns the translator for a view. The language doesn't change while the app runs. */
+export const useCountryTranslation = () => countryTranslator;
+
 interface CountryTransProps {
   /** A key, or a complete text with tags. */
   text: string;

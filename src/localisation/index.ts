@@ -10,7 +10,7 @@ if (mergedTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
 // `baseTranslator` is an older name of `mergedTranslator`. Don't use it in new code.
 export { mergedTranslator as baseTranslator, mergedTranslator, safeTranslate } from './translator';
-export { CountryTrans, countryTranslator } from './countryTranslator';
+export { CountryTrans, countryTranslator, useCountryTranslation } from './countryTranslator';
 export type { TextKey } from './texts';
 export type { CountryTextKey } from './countryTexts';
 export type { TextOption } from './rows';

@@ -10,7 +10,7 @@ import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
-import { CountryTrans, countryTranslator, mergedTranslator } from '@/localisation';
+import { CountryTrans, mergedTranslator, useCountryTranslation } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
@@ -22,21 +22,18 @@ const TEXTS = 'profile.loyalty.waysToEarnPoints.smsOptIn';
 
 /** Asks for a mobile number and the consent to text messages, which earns points. */
 export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'SmsOptInScreen'>) {
+  const { t } = useCountryTranslation();
   const dispatch = useAppDispatch();
   const knownPhone = useAppSelector(({ userProfile }) => userProfile.personalInfo?.phone);
   const form = useFormFields(
     () => ({ phone: formatPhone(knownPhone ?? '') }),
     ({ phone }) => ({
-      phone: !phone
-        ? countryTranslator.t('phone.requiredText')
-        : validatePhoneNumber(phone)
-          ? undefined
-          : countryTranslator.t('phone.format'),
+      phone: !phone ? t('phone.requiredText') : validatePhoneNumber(phone) ? undefined : t('phone.format'),
     }),
   );
   const [isSending, setSending] = useState(false);
   const [hasFailed, setFailed] = useState(false);
-  const caption = countryTranslator.t(`${TEXTS}.cta`);
+  const caption = t(`${TEXTS}.cta`);
 
   const subscribe = async ({ phone }: { phone: string }) => {
     setSending(true);
@@ -47,21 +44,16 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
     else if (navigation.isFocused()) navigation.navigate(MODALS.SMS_OPT_IN_SUCCESS);
   };
 
-  const email = countryTranslator.t(`${TEXTS}.customerServiceEmail`);
+  const email = t(`${TEXTS}.customerServiceEmail`);
   const link = (name: 'terms' | 'privacy') => (
-    <LinkText
-      key={name}
-      text={countryTranslator.t(`${TEXTS}.${name}Text`)}
-      url={countryTranslator.t(`${TEXTS}.${name}Link`)}
-      style={styles.finePrint}
-    />
+    <LinkText key={name} text={t(`${TEXTS}.${name}Text`)} url={t(`${TEXTS}.${name}Link`)} style={styles.finePrint} />
   );
 
   return (
     <GenericModalScreen
       icon="message"
-      title={countryTranslator.t(`${TEXTS}.title`)}
-      text={countryTranslator.t(`${TEXTS}.mainText`)}
+      title={t(`${TEXTS}.title`)}
+      text={t(`${TEXTS}.mainText`)}
       mainTextStyle={styles.mainText}
       finePrintStyle={styles.finePrint}
       finePrint={
@@ -75,11 +67,11 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
         />
       }
     >
-      <Text style={styles.note}>{countryTranslator.t(`${TEXTS}.additionalFinePrint`)}</Text>
+      <Text style={styles.note}>{t(`${TEXTS}.additionalFinePrint`)}</Text>
       <View style={styles.form}>
         <QAVInputWithIcons
           {...form.input('phone')}
-          placeholder={countryTranslator.t(`${TEXTS}.phoneNumberPlaceholder`)}
+          placeholder={t(`${TEXTS}.phoneNumberPlaceholder`)}
           testID="loyalty-sms-phone"
         />
         <FormError text={hasFailed ? mergedTranslator.t('global.error.errorMessage') : ''} />
