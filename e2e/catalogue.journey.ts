@@ -146,7 +146,7 @@ test('searches in French, sorts all results and filters them', async ({ page }) 
   await tap(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.goBack();
-  await expect(onTop(page.getByTestId('button-category-title'))).toHaveText(/jeans/i);
+  await expect(onTop(page.getByTestId('category-title'))).toHaveText(/jeans/i);
   await expect(tiles(page).first()).toBeVisible();
 });
 
@@ -190,7 +190,7 @@ test('the category of a tapped push message opens after a retry if the first req
 
 test('push messages and links open their category from any screen', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  const title = onTop(page.getByTestId('button-category-title'));
+  const title = onTop(page.getByTestId('category-title'));
   const expectCategory = async (name: string, product: RegExp) => {
     await expect(title).toHaveText(name);
     await expect(tiles(page).first()).toBeVisible();

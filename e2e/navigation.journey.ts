@@ -48,7 +48,7 @@ const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]
   ['Home', ['search-bar-home', 'SearchScreen']],
   ['Home', [/^home-product-/, 'ProductPage'], ['header-button-bag-pdp', 'CartScreen']],
   ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-sort-plp', 'PLPSortScreen']],
-  ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-category-title', 'SubCategoriesScreen']],
+  ['Shop', ['list-item-category-2', 'CategoryScreen'], ['category-title', 'SubCategoriesScreen']],
   ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-filter-plp', 'PLPFilterScreen']],
   ['Rewards', ['loyalty-to-benefits', 'AccountScreen'], ['reward-birthday', 'RedeemYourBirthdayGift']],
   ['Profile', ['OrderHistoryScreen', 'OrderHistoryScreen']],

@@ -60,7 +60,7 @@ const openCategory = async (name: string) => {
   await pressOn('button-backdrop-notification-plp');
 };
 const firstTile = () => screen.findByTestId('list-item-product-pdp-0');
-const title = async () => read(await screen.findByTestId('button-category-title'))[0];
+const title = async () => read(await screen.findByTestId('category-title'))[0];
 
 /** The product list requests of the app: search text, start index, sort order and refinements. */
 const searches = () =>
@@ -184,12 +184,12 @@ it('loads pictures of the home screen only when the customer scrolls to them', a
 
 it('navigates from the subcategories to the search, the product list and the categories', async () => {
   await openCategory('Dresses');
-  await pressOn('button-category-title');
+  await pressOn('category-title');
   for (const [press, next] of [
     [() => pressOn('search-bar-subcategories'), 'SearchScreen'],
     [() => pressOn('button-close-search'), 'SubCategoriesScreen'],
     [() => pressLast('Close'), 'CategoryScreen'],
-    [() => pressOn('button-category-title'), 'SubCategoriesScreen'],
+    [() => pressOn('category-title'), 'SubCategoriesScreen'],
     [pressBack, 'ShopCategoriesScreen'],
   ] as const) {
     await press();
@@ -321,7 +321,7 @@ it('opens categories, and filters and sorts their products', async () => {
   // Close the notification. It must not appear again in the next lists.
   await pressOn('button-backdrop-notification-plp');
 
-  await pressOn('button-category-title');
+  await pressOn('category-title');
   expect(readAll(/^subcategory-/).join()).toBe('ALL CLOTHING,DRESSES,TOPS,SWEATERS,JACKETS & COATS,PANTS,JEANS,SKIRTS');
   await pressOn('subcategory-kst_dresses');
   expect(await title()).toBe('Dresses');

@@ -57,25 +57,31 @@ export function CategoryHeader({
         {left}
         <View style={styles.right}>{right}</View>
       </View>
-      {searchTerm ? (
-        <Text ref={heading} accessible role="heading" style={styles.title} onLayout={countLines}>
-          {mergedTranslator.t('search.onSubmitResults')}
-          <Text style={styles.term}>{searchTerm}</Text>
-        </Text>
-      ) : (
+      {onPressTitle && !searchTerm ? (
         <Pressable
           ref={heading}
           role="button"
-          disabled={!onPressTitle}
           onPress={onPressTitle}
           style={dimWhilePressed(styles.titleButton)}
-          testID="button-category-title"
+          testID="category-title"
         >
           <Text style={[styles.title, styles.term]} onLayout={countLines} role="heading">
             {categoryName}
           </Text>
-          {onPressTitle && <ChevronDownIcon />}
+          <ChevronDownIcon />
         </Pressable>
+      ) : (
+        <Text
+          ref={heading}
+          accessible
+          role="heading"
+          style={styles.title}
+          onLayout={countLines}
+          testID="category-title"
+        >
+          {!!searchTerm && mergedTranslator.t('search.onSubmitResults')}
+          <Text style={styles.term}>{searchTerm || categoryName}</Text>
+        </Text>
       )}
       <RefineRow {...refining} />
     </View>
