@@ -9,6 +9,7 @@ import { choiceTestId, TEST_IDS } from '@/constants/testIds';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { toggleState } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { mergedTranslator } from '@/localisation';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { useProductPageState } from './productPageState';
@@ -64,14 +65,16 @@ export function ColorSelectorPDP({
               picture={swatchUrl}
               name={colorName}
               isActive={isActive}
-              disabled={disabled}
+              isDimmed={disabled}
               onPress={isActive ? undefined : () => onSelectColor(productId)}
               testID={choiceTestId(DY_LIST_ITEM_COLOR, position, true)}
             />
           );
         })
       ) : (
-        <Swatch isActive={false} disabled />
+        <View style={[styles.ring, styles.dimmed]}>
+          <View style={styles.picture} />
+        </View>
       )}
       {!areColorsProductLoaded && !omitColorsAreLoaded && (
         <PDPSectionLoader
@@ -94,24 +97,25 @@ interface SwatchProps {
   picture?: string;
   name?: string;
   isActive: boolean;
-  disabled: boolean;
+  /** True while a chosen colour loads. The caller ignores presses meanwhile. */
+  isDimmed: boolean;
   onPress?: () => void;
-  testID?: string;
+  testID: string;
 }
 
-const Swatch = memo(function Swatch({ picture, name, isActive, disabled, onPress, testID }: SwatchProps) {
+const Swatch = memo(function Swatch({ picture, name, isActive, isDimmed, onPress, testID }: SwatchProps) {
   return (
     <GestureTouchable
       accessibilityRole="button"
-      accessibilityLabel={['Color', name].filter(Boolean).join(' ')}
-      accessibilityState={{ selected: isActive, disabled }}
+      accessibilityLabel={[mergedTranslator.t('syte.filters.color'), name].filter(Boolean).join(' ')}
+      // Don't set `disabled` or `aria-disabled`: the pressed swatch would lose the keyboard focus in browsers.
+      accessibilityState={{ selected: isActive, disabled: isDimmed }}
       {...toggleState(isActive)}
-      disabled={disabled}
       activeOpacity={0.5}
       onPress={onPress}
       testID={testID}
     >
-      <View style={[styles.ring, isActive && styles.activeRing, disabled && styles.disabled]}>
+      <View style={[styles.ring, isActive && styles.activeRing, isDimmed && styles.dimmed]}>
         <AppImage source={picture} style={styles.picture} />
       </View>
     </GestureTouchable>
@@ -132,7 +136,7 @@ const styles = StyleSheet.create({
     borderRadius: SWATCH_SIZE / 2,
   },
   activeRing: { borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE, padding: 2 },
-  disabled: { opacity: 0.25 },
+  dimmed: { opacity: 0.25 },
   picture: {
     width: SWATCH_PICTURE_SIZE,
     height: SWATCH_PICTURE_SIZE,
