@@ -26,13 +26,13 @@ export function Modal({ children, ...props }: ModalProps) {
 }
 
 /**
- * Names a dialog after its heading, or after its panel if the panel has a label. Screen readers read the name when the
+ * Names a dialog after its heading, or after its panel or list of options if they have a label. Screen readers read the name when the
  * dialog opens. The heading may appear later, and the next step of a dialog may replace it.
  */
 function nameDialog(dialog: HTMLElement | null): void {
   if (!dialog) return;
   const name = () => {
-    const heading = dialog.querySelector('[aria-modal][aria-label], [role="heading"]');
+    const heading = dialog.querySelector(':is([aria-modal], [role="listbox"])[aria-label], [role="heading"]');
     dialog.ariaLabel = heading && (heading.ariaLabel ?? heading.textContent);
   };
   name();

@@ -101,6 +101,7 @@ export function DropDown<Value extends string | number>({
   useCloseWhenLeft(isOpen, () => setIsOpen(false));
   const chosenIndex = items.findIndex((item) => item.value === value);
   const chosen = items[chosenIndex];
+  const label = accessibilityLabel ?? placeholder;
   const listHeight = Math.min(items.length * ROW_HEIGHT + 2, LONGEST_LIST);
 
   useLayoutEffect(() => {
@@ -132,7 +133,7 @@ export function DropDown<Value extends string | number>({
         role="button"
         aria-expanded={isOpen}
         aria-disabled={disabled}
-        accessibilityLabel={[accessibilityLabel ?? placeholder, chosen?.label].filter(Boolean).join(', ')}
+        accessibilityLabel={[label, chosen?.label].filter(Boolean).join(', ')}
         accessibilityHint={accessibilityHint}
         aria-describedby={messageId}
         testID={testID}
@@ -159,7 +160,12 @@ export function DropDown<Value extends string | number>({
           style={isModalList && styles.dimmed}
           testID={testID && `${testID}-backdrop`}
         />
-        <View {...optionList} style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
+        <View
+          {...optionList}
+          aria-label={label}
+          style={[styles.list, place, listStyle]}
+          testID={testID && `${testID}-list`}
+        >
           <ScrollView
             ref={listRef}
             keyboardShouldPersistTaps="handled"
