@@ -158,6 +158,9 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
           </Pressable>
         ))}
       </ScrollView>
+      {/* Inside the wheel: on top of the wheel, they would cover the focus ring in browsers. */}
+      <LinearGradient colors={['white', 'rgba(255, 255, 255, 0)']} style={[styles.fade, styles.fadeTop]} />
+      <LinearGradient colors={['rgba(255, 255, 255, 0)', 'white']} style={[styles.fade, styles.fadeBottom]} />
     </View>
   );
 }
@@ -167,8 +170,6 @@ export const Wheels = ({ children }: { children: ReactNode }) => (
   <View style={styles.wheels}>
     <View style={styles.band} />
     {children}
-    <LinearGradient colors={['white', 'rgba(255, 255, 255, 0)']} style={[styles.fade, styles.fadeTop]} />
-    <LinearGradient colors={['rgba(255, 255, 255, 0)', 'white']} style={[styles.fade, styles.fadeBottom]} />
   </View>
 );
 

@@ -150,6 +150,7 @@ export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
 });
 
 interface Stop extends Focusable {
+  removeAttribute: (name: string) => void;
   matches: (selector: string) => boolean;
   querySelector: (selector: string) => Stop | null;
   querySelectorAll: (selector: string) => Iterable<Stop>;
@@ -165,7 +166,11 @@ export const focusWheel: object = {
     if (!isBrowser || target !== currentTarget) return;
     const wheel = currentTarget.querySelector('[role="slider"]');
     // React Native Web focuses the next element if the panel loses the focus immediately.
-    queueMicrotask(() => wheel?.focus());
+    queueMicrotask(() => {
+      wheel?.focus();
+      // Later, the Tab key must get from the last wheel to the buttons above, not back to the panel.
+      currentTarget.removeAttribute('tabindex');
+    });
   },
 };
 
