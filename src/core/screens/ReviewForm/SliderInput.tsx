@@ -6,6 +6,7 @@ import { adjustable } from '@/core/components/inputs/adjustable';
 import { onArrowKeys } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { FitScale, THUMB } from '@/core/shared/SizeAndFit/FitScale';
+import { getFitVerdict } from '@/core/shared/SizeAndFit/fitVerdict';
 import type { ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 
@@ -53,7 +54,7 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
         aria-valuemin={min}
         aria-valuemax={max}
         aria-valuenow={value}
-        aria-valuetext={nearest?.Label || String(value)}
+        aria-valuetext={nearest?.Label || getFitVerdict(1 + 4 * share)}
         {...onArrowKeys({ turn, press: () => undefined })}
         style={styles.touched}
         onStartShouldSetResponder={() => true}
