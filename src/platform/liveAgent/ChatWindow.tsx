@@ -103,6 +103,8 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
       ) : null}
       <View style={[styles.entry, { paddingBottom: insets.bottom + 10 }]}>
         <TextInput
+          // Otherwise browsers focus the first button, and the space bar would end the chat.
+          autoFocus
           value={text}
           onChangeText={setText}
           onSubmitEditing={() => void send()}
