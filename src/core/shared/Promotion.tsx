@@ -3,6 +3,7 @@ import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-nati
 import { FittingText } from '@/core/components/text/FittingText';
 
 interface PromotionProps {
+  id?: string;
   promotion?: string;
   styles: {
     promotionContainer?: StyleProp<ViewStyle>;
@@ -12,10 +13,10 @@ interface PromotionProps {
 }
 
 /** The promotion text of a product, fitted to one line. */
-export function Promotion({ promotion, styles }: PromotionProps) {
+export function Promotion({ id, promotion, styles }: PromotionProps) {
   if (!promotion) return null;
   return (
-    <View style={styles.promotionContainer}>
+    <View id={id} style={styles.promotionContainer}>
       <View style={styles.promotionBar}>
         <FittingText style={styles.promotionText}>{promotion}</FittingText>
       </View>

@@ -1,5 +1,5 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { memo, useRef } from 'react';
+import { memo, useId, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -70,6 +70,7 @@ export const ProductTile = memo(function ProductTile({
 }: ProductTileProps) {
   const dispatch = useAppDispatch();
   const button = useRef<View>(null);
+  const promotionId = useId();
   const like = useRef<LikeAnimationHandle>(null);
   const toggleWishlist = useWishlistToggle(product, navigation);
   const { productId, name, promotionText } = product;
@@ -115,6 +116,7 @@ export const ProductTile = memo(function ProductTile({
           accessibilityHint="Press to navigate to product"
           // Contains the ribbon and the promotion, because screen readers on phones don't read these texts otherwise.
           accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
+          aria-describedby={promotionId}
           onPress={onPress}
         >
           <QAVImage
@@ -124,7 +126,7 @@ export const ProductTile = memo(function ProductTile({
             style={styles.picture}
           >
             <LikeAnimation key={productId} ref={like} />
-            {!isUSA() && <Promotion promotion={promotionText} styles={promotionStyles} />}
+            {!isUSA() && <Promotion id={promotionId} promotion={promotionText} styles={promotionStyles} />}
           </QAVImage>
         </Pressable>
         {isSelected && !!product.image && (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useId, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -30,6 +30,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
   const dispatch = useAppDispatch();
   const count = useAppSelector((state) => (selectIsBagKnown(state) ? cartBadge(state) : undefined));
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
+  const countId = useId();
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
   // Drop a throttled press when the customer leaves the screen, signs in or signs out.
   useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
@@ -54,12 +55,14 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
       accessibilityHint="Navigate to bag screen"
       accessibilityLabel="Header bag button"
       accessibilityValue={{ text: count?.toString() }}
+      // Browsers ignore the value of a button.
+      aria-describedby={countId}
       onPress={() => inPeriods(openBag)}
       style={dimWhilePressed([disc, style])}
       testID={testID}
     >
       <Bag />
-      <Text style={styles.count} maxFontSizeMultiplier={1}>
+      <Text id={countId} style={styles.count} maxFontSizeMultiplier={1}>
         {count}
       </Text>
     </Pressable>
