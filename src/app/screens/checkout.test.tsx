@@ -286,7 +286,7 @@ it('sells an e-gift card with a message, and accepts neither Klarna nor gift car
   expect(alerts()).toEqual(['Required Field']);
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toEqual([]);
   type('giftCardSender', 'Inès');
-  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
   await pressOn('add_gift_card_to_bag');
   await button('ADDED');
   expect(say.mock.calls).toEqual([['added to your bag!']]);

@@ -120,6 +120,10 @@ export const forms = rows({
     apartmentInfo: { en: 'Add apartment info', fr: 'Ajouter appartement' },
     label: { en: 'Apt #, Floor, etc.', fr: 'Appartement, étage, etc.' },
   },
+  addressSuggestions: {
+    count: { en: 'Suggested addresses: {{count}}', fr: 'Adresses suggérées : {{count}}' },
+    filledIn: { en: 'Filled in: {{place}}', fr: 'Champs remplis : {{place}}' },
+  },
   city: {
     label: { en: 'City', fr: 'Ville' },
     requiredText: { en: 'Please enter the city', fr: 'Veuillez entrer la ville', frTovrin: 'Entre la ville' },

@@ -5,7 +5,9 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { scrollToViewBelowField } from '@/core/components/inputs/useKeyboardInset';
 import { textStyles } from '@/core/components/text/textStyles';
+import { mergedTranslator } from '@/localisation';
 import { onEscape } from '@/platform/backKey';
+import { say } from '@/platform/screenReader';
 import type { Prediction } from '@/services/profile/places';
 
 interface AddressPredictionsProps {
@@ -19,7 +21,11 @@ interface AddressPredictionsProps {
 /** The list of suggestions directly below the street field. */
 export function AddressPredictions({ isLoading, predictions, onPick, onClose }: AddressPredictionsProps) {
   const list = useRef<View>(null);
-  const isOpen = predictions.length > 0;
+  const count = predictions.length;
+  const isOpen = count > 0;
+  useEffect(() => {
+    if (count) say(mergedTranslator.t('forms.addressSuggestions.count', { count }));
+  }, [count]);
   const close = useEffectEvent(() => onClose());
   useEffect(() => (isOpen ? onEscape(() => close()) : undefined), [isOpen]);
   if (isLoading)

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
 
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
+import { mergedTranslator } from '@/localisation';
+import { say } from '@/platform/screenReader';
 import { type AddressField, countryOf } from '@/utilities/addressFaults';
 import { typedZipCode } from '@/utilities/fieldRules';
 
@@ -11,8 +12,8 @@ import { useAddressSuggestions } from './useAddressSuggestions';
 
 interface AddressInputsOptions {
   isBillingAddress?: boolean;
-  /** The field to focus after a suggestion was chosen. If undefined, the keyboard closes. */
-  fieldAfterSuggestion?: AddressField;
+  /** The field to focus after a suggestion was chosen. The keyboard closes if this isn't a text field. */
+  fieldAfterSuggestion: AddressField;
 }
 
 /**
@@ -20,8 +21,8 @@ interface AddressInputsOptions {
  * suggestion fills in the other fields. Each form arranges the fields itself and has its own texts.
  */
 export function useAddressInputs(
-  { values, input, setValue, touch, markTouched }: FormInputs<AddressFormRecord>,
-  { isBillingAddress, fieldAfterSuggestion }: AddressInputsOptions = {},
+  { values, input, setValue, touch, markTouched, leadTo }: FormInputs<AddressFormRecord>,
+  { isBillingAddress, fieldAfterSuggestion }: AddressInputsOptions,
 ) {
   const country = countryOf(values);
   const formatCode = (code: string) => typedZipCode(code, country);
@@ -47,6 +48,8 @@ export function useAddressInputs(
       fill('zipcode', zipcode && formatCode(zipcode));
       fill('state', state);
       if (state !== undefined) touch(['state']);
+      const place = [city, state, zipcode].filter(Boolean).join(', ');
+      if (place) say(mergedTranslator.t('forms.addressSuggestions.filledIn', { place }));
     },
   });
 
@@ -101,6 +104,7 @@ export function useAddressInputs(
             setValue('addressOne', '');
             // Don't show an error for the empty field before the customer leaves it again.
             markTouched('addressOne', false);
+            leadTo('addressOne');
           }
         : undefined,
     /** Render this directly below the street. */
@@ -110,8 +114,7 @@ export function useAddressInputs(
         onClose={suggestions.clear}
         predictions={isStreetLeft ? [] : suggestions.predictions}
         onPick={(prediction) => {
-          if (fieldAfterSuggestion) input('addressOne', fieldAfterSuggestion).onSubmitEditing();
-          else Keyboard.dismiss();
+          input('addressOne', fieldAfterSuggestion).onSubmitEditing();
           void suggestions.pick(prediction);
         }}
       />

@@ -36,6 +36,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
   // Billing addresses get the same suggestions as shipping addresses: places in the form's country.
   const { country, textInput, streetInput, selectInput, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress: false,
+    fieldAfterSuggestion: 'state',
   });
   const isInCanada = country === 'CA';
   const zipcode = zipcodeInput('phone');
