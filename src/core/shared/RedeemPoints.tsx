@@ -6,8 +6,8 @@ import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { CloseIcon } from '@/core/components/pictures/icons';
-import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useNextItem } from '@/core/shared/useNextItem';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { redeemPoints, selectPointsOffer } from '@/store/loyalty/redemption';
@@ -17,6 +17,8 @@ export function RedeemPoints() {
   const dispatch = useAppDispatch();
   const points = useAppSelector(({ loyaltyCore }) => loyaltyCore.points);
   const offer = useAppSelector(selectPointsOffer);
+  const displayed = String(offer?.isApplied);
+  const { leave, refOf } = useNextItem([displayed]);
   if (!offer) return null;
 
   const { reward, isApplied } = offer;
@@ -24,6 +26,10 @@ export function RedeemPoints() {
     off: reward.dollars,
     points: reward.points,
   });
+  const redeem = (amount: number) => {
+    leave(displayed);
+    void dispatch(redeemPoints(amount));
+  };
   return (
     <View style={styles.box} testID="redeem-points">
       <Text style={styles.title} role="heading">
@@ -35,19 +41,19 @@ export function RedeemPoints() {
         </Text>
       )}
       <View style={styles.line}>
-        <View style={styles.reward}>
+        <View ref={refOf(displayed)} accessible style={styles.reward}>
           <Text style={styles.text}>{text}</Text>
           {isApplied && (
-            <SpokenText role="status" style={styles.note} testID="points-applied">
+            <Text style={styles.note} testID="points-applied">
               {mergedTranslator.t('profile.loyalty.redeemableReward.applied')}
-            </SpokenText>
+            </Text>
           )}
         </View>
         {isApplied ? (
           <Pressable
             role="button"
             accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${text}`}
-            onPress={() => void dispatch(redeemPoints(0))}
+            onPress={() => redeem(0)}
             hitSlop={12}
             style={dimWhilePressed()}
             testID="button-remove-points"
@@ -59,7 +65,7 @@ export function RedeemPoints() {
             variant="outline"
             caption={mergedTranslator.t('profile.loyalty.redeemableReward.apply').toUpperCase()}
             accessibilityLabel={`${mergedTranslator.t('profile.loyalty.redeemableReward.apply')} ${text}`}
-            onPress={() => void dispatch(redeemPoints(reward.points))}
+            onPress={() => redeem(reward.points)}
             buttonStyles={styles.apply}
             testID="button-apply-points"
           />

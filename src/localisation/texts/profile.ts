@@ -135,6 +135,7 @@ export const profile = rows({
     expiryDate: { en: 'Expires {{date}}', fr: 'Date d’expiration {{date}}' },
     expiredCard: { en: 'Expired {{date}}', fr: 'Expirée {{date}}' },
     addCardButton: { en: 'Add Credit Card', fr: 'Ajouter une carte de crédit' },
+    cardDeleted: { en: 'Card deleted', fr: 'Carte supprimée' },
     expDate: { en: 'Expiration date', fr: 'Date d’expiration' },
     selectBillingAddress: {
       en: 'Select a billing address',

@@ -67,7 +67,7 @@ export const addNewCreditCard =
 
 /** Removes a saved card. Never rejects; shows a toast on failure. */
 export const removeCreditCard =
-  (instrumentId: string): AppThunk<Promise<void>> =>
+  (instrumentId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const remove = async () => {
       try {
@@ -82,4 +82,5 @@ export const removeCreditCard =
       withErrorToast(dispatch, 'UserProfile', 'removeCreditCard', remove, sameCustomer(getState)),
     );
     if (isRemoved) await dispatch(fetchPaymentCardDetails());
+    return isRemoved;
   };

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface EmptyBodyTextProps {
@@ -19,9 +20,7 @@ export function EmptyBody({ children, style }: { children?: ReactNode; style?: S
 EmptyBody.Header = function EmptyBodyHeader({ children, style, containerStyle }: EmptyBodyTextProps) {
   return (
     <View style={containerStyle}>
-      <Text style={[styles.header, style]} role="heading">
-        {children}
-      </Text>
+      <HeadingText style={[styles.header, style]}>{children}</HeadingText>
     </View>
   );
 };

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -16,6 +17,8 @@ interface AddressCardProps {
   onDelete: () => void;
   onMakeDefault: () => Promise<void>;
   testID: string;
+  /** The name on the address. */
+  ref?: Ref<Text>;
 }
 
 const { t } = countryTranslator;
@@ -41,7 +44,7 @@ const Action = ({ caption, street, ...button }: ActionProps) => (
   </View>
 );
 
-export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID }: AddressCardProps) {
+export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID, ref }: AddressCardProps) {
   const { addressOne, addressTwo, city, state, zipcode, country, preferred } = address;
   const { isBusy, run } = useOneAtATime();
   const actionFor = (name: string) => ({ street: addressOne, testID: `${testID}-${name}` });
@@ -49,7 +52,9 @@ export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID }
   return (
     <View style={[styles.card, preferred && styles.defaultCard]} testID={testID}>
       <View style={styles.firstLine}>
-        <Text style={styles.name}>{fullName(address)}</Text>
+        <Text ref={ref} accessible style={styles.name}>
+          {fullName(address)}
+        </Text>
         {preferred && (
           <View style={styles.badge}>
             <Text style={styles.badgeText}>{t('profile.defaultAddress')}</Text>

@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from 'react';
+import { memo, type Ref, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
@@ -34,6 +34,10 @@ interface CartItemProps {
   callouts: readonly string[];
   /** Opens the product page to edit the item. */
   onEdit: (row: CartProductContent, promotion: string) => void;
+  /** Called with the item's id before the item disappears from the bag. */
+  onRemove: (itemId: string) => void;
+  /** The name of the product. */
+  ref?: Ref<Text>;
 }
 
 function promotionOf(isFinalSale: boolean, callouts: readonly string[]): string {
@@ -43,11 +47,14 @@ function promotionOf(isFinalSale: boolean, callouts: readonly string[]): string 
 }
 
 /** Each response of the shop replaces the whole bag. Comparing the contents avoids rendering unchanged lines again. */
-const looksAsBefore = ({ onEdit, ...before }: CartItemProps, { onEdit: onEditNow, ...now }: CartItemProps) =>
-  onEdit === onEditNow && JSON.stringify(before) === JSON.stringify(now);
+const looksAsBefore = (
+  { onEdit, onRemove, ref, ...before }: CartItemProps,
+  { onEdit: onEditNow, onRemove: onRemoveNow, ref: refNow, ...now }: CartItemProps,
+) =>
+  onEdit === onEditNow && onRemove === onRemoveNow && ref === refNow && JSON.stringify(before) === JSON.stringify(now);
 
 /** One line of the bag, with its actions. */
-export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }: CartItemProps) {
+export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit, onRemove, ref }: CartItemProps) {
   const { itemId, isGift, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
   const dispatch = useAppDispatch();
   const menu = useRef<SwipeableMethods>(null);
@@ -55,14 +62,18 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
 
   const promotion = promotionOf(row.isOnSale, callouts);
   const change = (wanted: number) => void dispatch(updateProductQuantity({ productId: itemId, quantity: wanted }));
-  const remove = () => void dispatch(removeProductFromCart({ productId: itemId }));
+  const remove = () => {
+    onRemove(itemId);
+    void dispatch(removeProductFromCart({ productId: itemId }));
+  };
   const ask = () => setAsking(true);
   const edit = () => {
     // An open menu would cover the changed row when the customer comes back.
     menu.current?.close();
     onEdit(row, promotion);
   };
-  const move = () =>
+  const move = () => {
+    onRemove(itemId);
     void dispatch(
       moveCartItemToWishlist({
         item_id: itemId,
@@ -77,6 +88,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
         c_variationGroupId: row.product_id,
       }),
     );
+  };
 
   const editText = countryTranslator.t('checkout.rightSideMenu.edit');
   const deletion: SwipeMenuOption = {
@@ -120,7 +132,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
           )}
           <View style={styles.right}>
             <View style={[styles.texts, faded]}>
-              <Text style={styles.name} numberOfLines={1}>
+              <Text ref={ref} accessible style={styles.name} numberOfLines={1}>
                 {row.productName}
               </Text>
               {!isGiftCard && (

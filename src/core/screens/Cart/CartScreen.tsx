@@ -8,10 +8,12 @@ import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { useScrollToEditedField } from '@/core/components/inputs/useKeyboardInset';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
+import { useNextItem } from '@/core/shared/useNextItem';
 import type { CartProductContent } from '@/domain/basket';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -36,6 +38,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
   const isSignedIn = useAppSelector(loggedIn);
   const rows = useAppSelector(productsContent);
   const { isRead, read } = useFreshBag();
+  const { leave, refOf } = useNextItem(rows.map(({ itemId }) => itemId));
   useBagIndicator();
   useStockLimits();
   const page = useRef<ScrollView>(null);
@@ -81,6 +84,8 @@ export function CartScreen({ navigation }: CartScreenProps) {
               prices={getPriceAfterDiscount(basket, row.itemId)}
               callouts={getArrayOfPriceAdjustments(basket, row)}
               onEdit={edit}
+              onRemove={leave}
+              ref={refOf(row.itemId)}
             />
           ))}
           {isWaiting && !rows.length && (
@@ -93,7 +98,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
           {isRead && !rows.length && !isEmpty && !isWaiting && <LoadFailure onRetry={read} style={styles.empty} />}
           {isRead && isEmpty && !isWaiting && (
             <View style={styles.empty}>
-              <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
+              <HeadingText style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</HeadingText>
               <Button
                 variant="outline"
                 caption={countryTranslator.t('checkout.shopCTA')}

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type Ref, useState } from 'react';
+import { Pressable, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
@@ -8,8 +8,9 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
-import { liveOnAndroid, SpokenText, useSpoken } from '@/core/components/text/SpokenText';
+import { ChangingText, SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
+import { useNextItem } from '@/core/shared/useNextItem';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getPromoCode } from '@/services/cart/basketLines';
@@ -21,18 +22,25 @@ import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/loyalty
 export function PromoCode() {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const coupon = getPromoCode(basket);
+  const displayed = coupon?.code ?? '';
+  const { leave, refOf } = useNextItem([displayed]);
+  const onChange = () => leave(displayed);
   return (
     <CollapsibleArea
       title={mergedTranslator.t('profile.loyalty.rewardsBirthdayScreen.promoText')}
       isOpenAtFirst={!!coupon}
       testID={ACCESSIBILITY_LABELS.ENTER_PROMPTION_CODE}
     >
-      {coupon ? <PresentCode {...coupon} /> : <CodeEntry />}
+      {coupon ? (
+        <PresentCode {...coupon} onRemove={onChange} ref={refOf(displayed)} />
+      ) : (
+        <CodeEntry onApply={onChange} ref={refOf(displayed)} />
+      )}
     </CollapsibleArea>
   );
 }
 
-function CodeEntry() {
+function CodeEntry({ onApply, ref }: { onApply: () => void; ref?: Ref<TextInput> }) {
   const dispatch = useAppDispatch();
   const [code, setCode] = useState('');
   const [isMissing, setMissing] = useState(false);
@@ -42,6 +50,7 @@ function CodeEntry() {
     setMissing(!code);
     if (!code) return;
     void run(async () => {
+      onApply();
       // Clear the input at once, whatever the response will be.
       setCode('');
       if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
@@ -52,6 +61,7 @@ function CodeEntry() {
     <>
       <View style={styles.line}>
         <FormTextInput
+          ref={ref}
           name="promoCode"
           value={code}
           onChange={setCode}
@@ -79,29 +89,32 @@ function CodeEntry() {
   );
 }
 
-function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<ReturnType<typeof getPromoCode>>) {
+type PresentCodeProps = NonNullable<ReturnType<typeof getPromoCode>> & { onRemove: () => void; ref?: Ref<View> };
+
+function PresentCode({ code, coupon_item_id: id, isApplied, text, onRemove, ref }: PresentCodeProps) {
   const dispatch = useAppDispatch();
-  const state = mergedTranslator.t(
-    isApplied ? 'profile.loyalty.redeemableReward.applied' : 'checkout.promoCode.promoCodeNotApplied',
-  );
-  useSpoken(`${code}: ${state}`, false);
   return (
     <>
       <View style={styles.line}>
-        <View style={styles.code} {...liveOnAndroid}>
+        <View ref={ref} accessible style={styles.code}>
           {!!text && <Text style={styles.title}>{text}</Text>}
           <Text style={styles.note}>{code}</Text>
-          <Text
+          <ChangingText
             style={[styles.note, !isApplied && styles.refused]}
             testID={isApplied ? ACCESSIBILITY_LABELS.CART_COUPON_APPLIED : ACCESSIBILITY_LABELS.CART_COUPON_NOT_APPLIED}
           >
-            {state}
-          </Text>
+            {mergedTranslator.t(
+              isApplied ? 'profile.loyalty.redeemableReward.applied' : 'checkout.promoCode.promoCodeNotApplied',
+            )}
+          </ChangingText>
         </View>
         <Pressable
           role="button"
           accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${code}`}
-          onPress={() => void dispatch(removePromoCodeFromCart(id))}
+          onPress={() => {
+            onRemove();
+            void dispatch(removePromoCodeFromCart(id));
+          }}
           hitSlop={8}
           style={dimWhilePressed()}
           testID={ACCESSIBILITY_LABELS.CART_ITEM_CLOSE_ICON}

@@ -36,8 +36,8 @@ import { getPriceLine, getSizeText } from './wishlistItem';
 interface WishlistCardProps {
   item: WishlistItemRecord;
   isFirst: boolean;
-  /** Called before the item disappears from the list. */
-  onRemove: (item: WishlistItemRecord) => void;
+  /** Called with the item's id before the item disappears from the list. */
+  onRemove: (id: string) => void;
   /** The button that opens the product. */
   ref?: Ref<View>;
   navigation: StackScreenProps<RouteParams, 'WishlistScreen'>['navigation'];
@@ -101,7 +101,7 @@ export const WishListItem = memo(function WishListItem({
           text: countryTranslator.t('wishlist.deleteAction.remove'),
           style: 'destructive',
           onPress: () => {
-            onRemove(item);
+            onRemove(item.id ?? '');
             void dispatch(removeProductFromWishlist({ itemId: productId }));
           },
         },

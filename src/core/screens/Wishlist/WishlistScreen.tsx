@@ -1,5 +1,4 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
@@ -15,35 +14,20 @@ import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
+import { useNextItem } from '@/core/shared/useNextItem';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import type { WishlistItemRecord } from '@/domain/wishlist';
 import { countryTranslator, mergedTranslator } from '@/localisation';
-import { moveScreenReader, say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 
 import { useShareWishlist } from './useShareWishlist';
 import { useWishlistCards } from './useWishlistCards';
 import { WishListItem } from './WishListItem';
 
-/** Time to wait until the question before a removal has closed. */
-const DIALOG_MS = 600;
-
 /** Shows the customer's wishlist. */
 export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'WishlistScreen'>) {
   const { cards, count, view, read, readMore, hasPageFailed, isReadingMore } = useWishlistCards();
   const share = useShareWishlist();
-  const [nextId, setNextId] = useState<string>();
-  const next = useRef<View>(null);
-  /** Moves a screen reader, or the keyboard focus, from a removed item to the next one. */
-  const leaveItem = (item: WishlistItemRecord) => {
-    const index = cards.indexOf(item);
-    const other = cards[index + 1] ?? cards[index - 1];
-    setNextId(other?.id);
-    setTimeout(() => {
-      if (next.current) moveScreenReader(next.current);
-      else if (!other) say(countryTranslator.t('emptyBody.wishlist.header'));
-    }, DIALOG_MS);
-  };
+  const { leave, refOf } = useNextItem(cards.map(({ id = '' }) => id));
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
 
@@ -83,9 +67,9 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
                 <WishListItem
                   item={item}
                   isFirst={index === 0}
-                  onRemove={leaveItem}
+                  onRemove={leave}
                   navigation={navigation}
-                  ref={item.id === nextId ? next : undefined}
+                  ref={refOf(item.id ?? '')}
                 />
               )}
               onEndReached={() => void readMore()}

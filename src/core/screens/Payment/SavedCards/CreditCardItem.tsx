@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { StorageKeys } from '@/config/storageKeys';
@@ -14,9 +15,10 @@ interface CreditCardItemProps {
   instrument: SavedPaymentInstrument;
   isFirst: boolean;
   onDelete: () => void;
+  ref?: Ref<View>;
 }
 
-export function CreditCardItem({ instrument, isFirst, onDelete }: CreditCardItemProps) {
+export function CreditCardItem({ instrument, isFirst, onDelete, ref }: CreditCardItemProps) {
   const { brand, lastDigits, holder, expiry, isExpired } = describeCard(instrument);
   return (
     <SwipeToDelete
@@ -25,7 +27,7 @@ export function CreditCardItem({ instrument, isFirst, onDelete }: CreditCardItem
       storageKey={isFirst ? StorageKeys.SwipeableWasShowedOnPaymentPage : undefined}
       onDelete={onDelete}
     >
-      <View style={[styles.row, isExpired && styles.expiredRow]} testID="saved-card">
+      <View ref={ref} accessible style={[styles.row, isExpired && styles.expiredRow]} testID="saved-card">
         <Text style={styles.title}>
           {mergedTranslator.t('profile.paymentInfo.creditCard', { card: brand, lastDigits })}
         </Text>

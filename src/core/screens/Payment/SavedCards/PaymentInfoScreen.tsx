@@ -12,6 +12,7 @@ import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
+import { useNextItem } from '@/core/shared/useNextItem';
 import { mergedTranslator } from '@/localisation';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import {
@@ -20,6 +21,7 @@ import {
   type PaymentError,
   type PaymentHandle,
 } from '@/platform/payment/paymentTypes';
+import { say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
@@ -46,6 +48,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   useRemoveBottomMenu()(navigation);
 
   const { reading, load } = useLoadOnFocus(fetchPaymentCardDetails);
+  const { leave, refOf } = useNextItem(cards.map((card) => card.payment_instrument_id));
   // Leaving the screen closes the payment component.
   useEffect(() => {
     if (!isFocused) isEntryOpen.current = false;
@@ -61,6 +64,10 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   const close = (isSuccess: boolean) => {
     isEntryOpen.current = false;
     component.current?.hide(isSuccess);
+  };
+  const remove = async (id: string) => {
+    leave(id);
+    if (await dispatch(removeCreditCard(id))) say(mergedTranslator.t('profile.paymentInfo.cardDeleted'));
   };
   const save = async (data: PaymentData) => close(await dispatch(addNewCreditCard(data)));
   const fail = (error: PaymentError) => {
@@ -95,7 +102,8 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
                 key={card.payment_instrument_id}
                 instrument={card}
                 isFirst={index === 0}
-                onDelete={() => void dispatch(removeCreditCard(card.payment_instrument_id))}
+                onDelete={() => void remove(card.payment_instrument_id)}
+                ref={refOf(card.payment_instrument_id)}
               />
             ))}
           </ScrollView>
