@@ -100,6 +100,10 @@ export const FORM = 'application/x-www-form-urlencoded';
 /** HTTP status of a failed request, or of its description; undefined if there was no response. */
 export const statusOf = (failure: unknown): number | undefined => describeFailure(failure).status;
 
+/** Whether the connection failed before a response arrived. */
+export const isConnectionError = (failure: unknown): boolean =>
+  isAxiosError(failure) && failure.code === AxiosError.ERR_NETWORK;
+
 /**
  * What a failure means for the requested operation:
  * - `refused`: the service has refused the operation.

@@ -1,13 +1,14 @@
 import type { Basket } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
 import { countryTranslator, mergedTranslator } from '@/localisation';
+import { REQUEST_TIMEOUT_MS } from '@/platform/fetchWithTimeout';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { joinBaskets, type LostItem } from '@/services/cart/joinBaskets';
-import { isBasketGone, isRefusal } from '@/services/http/client';
+import { isBasketGone, isConnectionError, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid, selectAreItemsOrdered } from '../orderStage';
@@ -82,21 +83,29 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
 
 /**
  * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
- * checks with `isMade` whether the bag contains the change. This avoids making the change twice.
+ * checks with `isMade` whether the bag contains the change. This avoids making the change twice. If the connection broke
+ * and the bag lacks the change, sends the change once more: after a pause, phones may use a connection that is closed.
  */
 export async function sendIdempotently<Result>(
   store: StoreAccess,
   send: () => Promise<Result>,
   isMade: (bag: Basket) => boolean,
+  isRepeated = false,
 ): Promise<Result | Basket> {
   const isWanted = sameCustomer(store.getState);
+  const start = Date.now();
   try {
     return await send();
   } catch (failure) {
     if (isRefusal(failure) || isBasketGone(failure) || !isWanted()) throw failure;
+    // Don't repeat a change after a timeout, because the shop may still be working on it. Android reports timeouts as
+    // broken connections, so check the time, too.
+    const isBroken = isConnectionError(failure) && Date.now() - start < REQUEST_TIMEOUT_MS;
     const bag = await readBasket(store).catch(() => undefined);
-    if (!bag || !isMade(bag)) throw failure;
-    return bag;
+    if (bag && isMade(bag)) return bag;
+    // While the bag's items are ordered, `readBasket` returns the stored bag, which doesn't show whether the change was made.
+    if (!bag || !isBroken || isRepeated || !isWanted() || selectAreItemsOrdered(store.getState())) throw failure;
+    return sendIdempotently(store, send, isMade, true);
   }
 }
 
