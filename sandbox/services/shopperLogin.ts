@@ -189,8 +189,8 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     return startSession(world, settings, pending);
   });
 
-  // First step of an account deletion: the customer can't sign in any more. In the second step, the identity provider
-  // removes the personal data of members.
+  // First step of an account deletion: the customer can't sign in any more, until the app removes this mark. In the second
+  // step, the identity provider removes the personal data of members.
   app.patch<{
     Params: { customerId: string };
     Querystring: { siteId?: string };
@@ -200,7 +200,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     if (!CHANNELS.includes(request.query.siteId ?? '')) {
       throw refuse(400, 'invalid_request', 'siteId is unknown.');
     }
-    if (request.body?.c_salesforce_deleted === true) customer.isDeleted = true;
+    if (typeof request.body?.c_salesforce_deleted === 'boolean') customer.isDeleted = request.body.c_salesforce_deleted;
     return { customerId: customer.id };
   });
 };

@@ -148,5 +148,10 @@ export const toasts = rows({
   Authentication: {
     userNotFound: { en: 'User Not Found', fr: 'Utilisateur non trouvé' },
     deleteAccount: { en: 'Your account could not be deleted', fr: 'Le compte n’a pas pu être supprimé' },
+    unfinishedDeletion: {
+      en: 'The deletion of your account is not complete. Please try again later.',
+      fr: 'La suppression de votre compte n’est pas terminée. Veuillez réessayer plus tard.',
+      frTovrin: 'La suppression de ton compte n’est pas terminée. Réessaie plus tard.',
+    },
   },
 });

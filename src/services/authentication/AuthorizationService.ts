@@ -81,6 +81,9 @@ interface AnonymisedPerson {
   isSuccess?: boolean;
 }
 
+/** The shop may still list the customer as deleted, although the deletion isn't complete. */
+export class UnfinishedDeletion extends Error {}
+
 export interface RegistrationOutcome {
   termsAccepted?: boolean;
   enrollmentChannel?: string;
@@ -380,27 +383,39 @@ export class AuthorizationService {
     });
   }
 
-  /** Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. */
+  /**
+   * Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. Removes the
+   * mark if a step fails, because marked customers can't sign in. Rejects with `UnfinishedDeletion` if the mark may remain.
+   */
   static deleteAccount(MembershipNumber: string, customerId: string): Promise<AnonymisedPerson[]> {
+    const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
+      .replace('{customerId}', () => pathSegment(customerId))
+      .replace('{channelId}', () => getLoginChannelId());
+    const mark = (isDeleted: boolean) =>
+      withShopperToken((token) =>
+        plainClient.patch(
+          loginBase() + path,
+          { c_salesforce_deleted: isDeleted },
+          { headers: { Authorization: `Bearer ${token}` } },
+        ),
+      );
     return logged(AUTHORIZATION, 'Error related to delete account', () =>
       underActivityIndicator(async () => {
-        const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
-          .replace('{customerId}', () => pathSegment(customerId))
-          .replace('{channelId}', () => getLoginChannelId());
-        await withShopperToken((token) =>
-          plainClient.patch(
-            loginBase() + path,
-            { c_salesforce_deleted: true },
-            { headers: { Authorization: `Bearer ${token}` } },
-          ),
-        );
-        const { data } = await SF_IDP.post<AnonymisedPerson[]>(
-          URLS.DELETE_ACCOUNT,
-          { inputs: [{ MembershipNumber }] },
-          ownBearer(adminToken()),
-        );
-        if (data?.[0]?.isSuccess === false) throw new Error('The identity provider could not anonymise the customer.');
-        return data;
+        try {
+          await mark(true);
+          const { data } = await SF_IDP.post<AnonymisedPerson[]>(
+            URLS.DELETE_ACCOUNT,
+            { inputs: [{ MembershipNumber }] },
+            ownBearer(adminToken()),
+          );
+          if (data?.[0]?.isSuccess === false)
+            throw new Error('The identity provider could not anonymise the customer.');
+          return data;
+        } catch (failure) {
+          if (!(await succeeds(mark(false))))
+            throw new UnfinishedDeletion('The customer may be marked as deleted.', { cause: failure });
+          throw failure;
+        }
       }),
     );
   }

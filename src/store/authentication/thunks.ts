@@ -19,6 +19,7 @@ import {
   type IdentityUserInfo,
   type RegistrationOutcome,
   StatusCode,
+  UnfinishedDeletion,
 } from '@/services/authentication/AuthorizationService';
 import { hasCustomerSession } from '@/services/authentication/customerSession';
 import type { Registration } from '@/services/authentication/identityRecords';
@@ -48,7 +49,6 @@ import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { withErrorToast } from '../requests';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -379,7 +379,8 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
 export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;
   dispatch(ToastReset());
-  const remove = async () => {
+  const isWanted = sameCustomer(getState);
+  try {
     // The store may lack the membership number if the customer joined the loyalty programme after the profile was read.
     const known =
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
@@ -387,8 +388,11 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
     // Signing out takes a moment. Events sent in the meantime must not be linked to the deleted account.
     setUserAnalytics(null);
     return true;
-  };
-  return withErrorToast(dispatch, 'Authentication', 'deleteAccount', remove, sameCustomer(getState)).catch(() => false);
+  } catch (error) {
+    const key = error instanceof UnfinishedDeletion ? 'unfinishedDeletion' : 'deleteAccount';
+    if (isWanted()) dispatch(addToastI18n('Authentication', key, error));
+    return false;
+  }
 };
 
 interface LogoutFlowOptions {

@@ -145,8 +145,14 @@ test('stays signed in when deleting the account fails, and can delete it at the 
   app.sandbox.settings.down = ['identity'];
   expect(await store.dispatch(deleteAccount())).toBe(false);
   expect(store.getState().auth.loginStatus).toBe('LOGGED');
+  const { id, isDeleted } = customer();
+  expect(isDeleted).toBe(false);
+  // The connection breaks after the shop has marked the customer as deleted.
+  app.cutAfter(1);
+  expect(await store.dispatch(deleteAccount())).toBe(false);
+  expect(toasts().at(-1)).toMatch('not complete');
+  app.cutAfter(Infinity);
   app.sandbox.settings.down = [];
-  const { id } = customer();
   // The token may have expired while the customer was reading the warning.
   await setItem('SF_Authorization', 'expired');
   expect(await store.dispatch(deleteAccount())).toBe(true);
