@@ -189,8 +189,8 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     return startSession(world, settings, pending);
   });
 
-  // First step of an account deletion: the customer can't sign in any more, until the app removes this mark. In the second
-  // step, the identity provider removes the personal data of members.
+  // First step of an account deletion: the customer can't sign in any more, until the app removes this mark. In the
+  // second step, the identity provider removes the personal data of members.
   app.patch<{
     Params: { customerId: string };
     Querystring: { siteId?: string };

@@ -384,8 +384,9 @@ export class AuthorizationService {
   }
 
   /**
-   * Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. Removes the
-   * mark if a step fails, because marked customers can't sign in. Rejects with `UnfinishedDeletion` if the mark may remain.
+   * Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. If a step
+   * fails, removes the mark, because marked customers can't sign in. Rejects with `UnfinishedDeletion` if the mark may
+   * remain.
    */
   static deleteAccount(MembershipNumber: string, customerId: string): Promise<AnonymisedPerson[]> {
     const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())

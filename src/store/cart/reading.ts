@@ -83,8 +83,8 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
 
 /**
  * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
- * checks with `isMade` whether the bag contains the change. This avoids making the change twice. If the connection broke
- * and the bag lacks the change, sends the change once more: after a pause, phones may use a connection that is closed.
+ * checks with `isMade` whether the bag contains the change. This avoids making the change twice. Sends the change once more
+ * if the connection broke and the bag lacks the change: after a pause, phones may use a connection that is closed.
  */
 export async function sendIdempotently<Result>(
   store: StoreAccess,
@@ -103,7 +103,7 @@ export async function sendIdempotently<Result>(
     const isBroken = isConnectionError(failure) && Date.now() - start < REQUEST_TIMEOUT_MS;
     const bag = await readBasket(store).catch(() => undefined);
     if (bag && isMade(bag)) return bag;
-    // While the bag's items are ordered, `readBasket` returns the stored bag, which doesn't show whether the change was made.
+    // While the items are ordered, `readBasket` returns the stored bag, which doesn't show whether the change was made.
     if (!bag || !isBroken || isRepeated || !isWanted() || selectAreItemsOrdered(store.getState())) throw failure;
     return sendIdempotently(store, send, isMade, true);
   }
