@@ -45,13 +45,21 @@ jest.mock('expo-crypto', () => {
   const { randomBytes, randomUUID } = jest.requireActual<typeof import('node:crypto')>('node:crypto');
   return { getRandomBytes: (length: number) => new Uint8Array(randomBytes(length)), randomUUID };
 });
+type ConnectionListener = (state: { type: string; isConnected: boolean }) => void;
 jest.mock('@react-native-community/netinfo', () => {
-  const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
-  const addEventListener = (listener: (state: typeof online) => void) => {
-    listener(online);
-    return () => undefined;
+  const listeners = new Set<ConnectionListener>();
+  // As on phones, the connection is unknown until the system has reported it for the first time.
+  let state = { type: 'unknown', isConnected: false };
+  setTimeout(() => {
+    state = { type: 'wifi', isConnected: true };
+    listeners.forEach((listener) => listener(state));
+  }, 50);
+  const addEventListener = (listener: ConnectionListener) => {
+    listeners.add(listener);
+    listener(state);
+    return () => void listeners.delete(listener);
   };
-  return { configure: () => undefined, fetch: async () => online, addEventListener };
+  return { configure: () => undefined, fetch: async () => state, addEventListener };
 });
 Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modules, {
   // Our own native module, see modules/.

@@ -88,6 +88,22 @@ function createSecureStore() {
   return store;
 }
 
+/** As on Android, the connection is unknown until the system has reported it for the first time. */
+function createNetInfo(emit: (event: string, state: object) => void) {
+  let state = { type: 'unknown', isConnected: false, isInternetReachable: false };
+  const report = () => {
+    state = { type: 'wifi', isConnected: true, isInternetReachable: true };
+    emit('netInfo.networkStatusDidChange', state);
+  };
+  let reporting: ReturnType<typeof setTimeout> | undefined;
+  return {
+    getCurrentState: async () => {
+      reporting ??= setTimeout(report, 100);
+      return state;
+    },
+  };
+}
+
 interface Crash {
   message: string;
   isFatal: boolean;
@@ -104,7 +120,7 @@ interface Watcher {
 
 export function createDevice(appConfig: object, { onView, onCrash, onLog }: Watcher) {
   const callable: Record<string, () => any> = {};
-  const emit = (event: string, details: unknown[]) => callable.RCTDeviceEventEmitter!().emit(event, details);
+  const emit = (event: string, details: object) => callable.RCTDeviceEventEmitter!().emit(event, details);
   let isBehindSplash = false;
   const { uiManager, ...screen } = createRenderer({ frame: FRAME, insets: INSETS }, () => isBehindSplash || onView());
 
@@ -121,7 +137,7 @@ export function createDevice(appConfig: object, { onView, onCrash, onLog }: Watc
     NativeMicrotasksCxx: { queueMicrotask: (work: () => void) => queueMicrotask(work) },
     Networking: createNetworking(emit),
     RNCAsyncStorage: createPlainStore(),
-    RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: true }) },
+    RNCNetInfo: createNetInfo(emit),
   };
   const expoModules: Record<string, object> = {
     ExpoCrypto: { randomUUID, getRandomValues: (array: Uint8Array) => void randomFillSync(array) },

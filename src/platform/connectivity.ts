@@ -1,23 +1,35 @@
-import NetInfo from '@react-native-community/netinfo';
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
+
+import { withTimeout } from './fetchWithTimeout';
 
 // Only check the network interface. Otherwise the library sends a request to an external host after every change.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
-/** `isConnected` is null while the device isn't sure. This counts as offline, and the device reports again later. */
-const readConnection = (state: { isConnected: boolean | null }) => state.isConnected === true;
+/**
+ * At launch, phones report the type "unknown" until the system has reported the connection. Assume a connection until
+ * then. Don't use `isConnected`, which is false for this type.
+ */
+const readConnection = ({ type }: Pick<NetInfoState, 'type'>) => type !== 'none';
+
+/** `getConnection` waits at most this long for the system's first report. */
+const FIRST_REPORT_TIMEOUT_MS = 500;
 
 /** The state that the device reported last. */
-let isConnectedNow = false;
-NetInfo.addEventListener((state) => {
-  isConnectedNow = readConnection(state);
+let isConnectedNow = true;
+const firstReport = new Promise<void>((resolve) => {
+  NetInfo.addEventListener((state) => {
+    isConnectedNow = readConnection(state);
+    if (state.type !== 'unknown') resolve();
+  });
 });
 
-/** Returns the last known state without waiting. Returns false until the device has reported for the first time. */
+/** Returns the last known state without waiting. Returns true until the device has reported for the first time. */
 export const isOnline = (): boolean => isConnectedNow;
 
 /** Returns the current state. Waits for the device's first report if there is none yet. */
 export async function getConnection(): Promise<{ isConnected: boolean }> {
-  return { isConnected: readConnection(await NetInfo.fetch()) };
+  await withTimeout(firstReport, FIRST_REPORT_TIMEOUT_MS).catch(() => undefined);
+  return { isConnected: isConnectedNow };
 }
 
 /**

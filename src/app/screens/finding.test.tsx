@@ -721,8 +721,8 @@ it('opens the product of a scanned tag, and returns to the shop when no product 
   const scan = (data: string) =>
     act(async () => screen.UNSAFE_getByType('CameraView' as never).props.onBarcodeScanned({ data }));
   const listen = jest.spyOn(NetInfo, 'addEventListener');
-  const connect = (isConnected: boolean) =>
-    act(async () => listen.mock.calls.forEach(([tell]) => tell({ isConnected } as NetInfoState)));
+  const connect = (type: 'wifi' | 'none') =>
+    act(async () => listen.mock.calls.forEach(([tell]) => tell({ type } as NetInfoState)));
   const openScanner = async () => {
     await pressOn('button-search');
     await press(await button('Tag scanner'));
@@ -730,12 +730,12 @@ it('opens the product of a scanned tag, and returns to the shop when no product 
   };
   await openCategory('Dresses');
   await openScanner();
-  await connect(false);
+  await connect('none');
   screen.getByText('YOU NEED TO BE CONNECTED TO THE INTERNET TO SCAN BARCODES');
   expect(screen.queryByText('Position the barcode inside the frame to scan')).toBeNull();
   await scan('10204003000');
   await screen.findByText('You need to be connected to the internet to scan barcodes');
-  await connect(true);
+  await connect('wifi');
   await press(await button('TRY AGAIN'));
   await scan('999');
   await screen.findByText(/^Sorry, we couldn't scan/);
