@@ -31,7 +31,7 @@ jest.mock('expo-file-system/legacy', () => ({ deleteAsync: (uri: string) => mock
 jest.mock('expo-camera', () => {
   const { useEffect, useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
   return {
-    Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+    Camera: { getCameraPermissionsAsync: async () => ({ granted: true }) },
     CameraView: ({ ref, onCameraReady }: { ref: React.Ref<object>; onCameraReady: () => void }) => {
       useImperativeHandle(ref, () => ({ takePictureAsync: async () => mockPicture }));
       useEffect(onCameraReady, [onCameraReady]);

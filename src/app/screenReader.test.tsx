@@ -21,8 +21,7 @@ jest.mock('@/platform/screenReader', () => ({
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
   getCurrentPositionAsync: async () => ({ coords: { latitude: 45.5, longitude: -73.57 } }),
 }));
 

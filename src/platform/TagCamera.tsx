@@ -1,6 +1,7 @@
 import { type BarcodeType, Camera, CameraView } from 'expo-camera';
 import { StyleSheet } from 'react-native';
 
+import { askForPermission } from './outsideFlow';
 import type { TagCameraProps } from './tagCameraTypes';
 
 /** Barcode types that both iOS and Android can read. */
@@ -33,6 +34,9 @@ export const TagCamera = ({ onRead }: TagCameraProps) => (
 
 /** Returns "blocked" if the device no longer shows a prompt, so that only its settings can change the permission. */
 export async function askForCamera(): Promise<'granted' | 'denied' | 'blocked'> {
-  const { granted, canAskAgain } = await Camera.requestCameraPermissionsAsync();
+  const { granted, canAskAgain } = await askForPermission(
+    Camera.getCameraPermissionsAsync,
+    Camera.requestCameraPermissionsAsync,
+  );
   return granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';
 }

@@ -5,6 +5,7 @@ import { WebView, type WebViewProps } from 'react-native-webview';
 import { isPage, mayFollow, type PageLimits } from './followedLinks';
 import { openUrl } from './links';
 import { os } from './os';
+import { outsideFlow } from './outsideFlow';
 
 interface WebPageProps extends PageLimits {
   url: string;
@@ -35,7 +36,7 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
   useEffect(() => {
     if (!isVendorPage || os !== 'android') return;
     // Without this permission, Android lets the page use stored pictures only. iOS shows the prompt by itself.
-    PermissionsAndroid.request('android.permission.CAMERA').catch(() => undefined);
+    outsideFlow(() => PermissionsAndroid.request('android.permission.CAMERA')).catch(() => undefined);
   }, [isVendorPage]);
 
   if (isLeft) return null;

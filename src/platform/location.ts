@@ -1,5 +1,7 @@
 import * as Location from 'expo-location';
 
+import { askForPermission } from './outsideFlow';
+
 type LocationPermission = 'granted' | 'denied' | 'undetermined';
 
 export interface Position {
@@ -34,5 +36,6 @@ export async function locationPermission(): Promise<LocationPermission> {
 }
 
 export async function requestLocationPermission(): Promise<LocationPermission> {
-  return (await Location.requestForegroundPermissionsAsync()).status;
+  const { getForegroundPermissionsAsync, requestForegroundPermissionsAsync } = Location;
+  return (await askForPermission(getForegroundPermissionsAsync, requestForegroundPermissionsAsync)).status;
 }

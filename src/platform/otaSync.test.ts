@@ -1,5 +1,5 @@
 import { createSync, InstallMode } from './otaSync';
-import { finishBeforeRestart, outsideFlow, postponeRestart } from './outsideFlow';
+import { askForPermission, finishBeforeRestart, isInOutsideFlow, outsideFlow, postponeRestart } from './outsideFlow';
 
 let mockTell: (state: string) => void = () => undefined;
 jest.mock('./appState', () => ({
@@ -95,4 +95,13 @@ test('if a token renewal gets no response, an update waits until the customer re
   expect(restartApp).not.toHaveBeenCalled();
   await leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
+});
+
+test('a missing permission is requested while restarts are blocked, and a granted permission is not requested', async () => {
+  jest.setSystemTime(10_000_000);
+  expect(isInOutsideFlow()).toBe(false);
+  const request = jest.fn(async () => ({ granted: isInOutsideFlow() }));
+  await askForPermission(async () => ({ granted: true }), request);
+  expect(request).not.toHaveBeenCalled();
+  expect(await askForPermission(async () => ({ granted: false }), request)).toEqual({ granted: true });
 });

@@ -33,6 +33,18 @@ export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<
 }
 
 /**
+ * Requests a permission if the customer hasn't granted it yet. On Android, each request puts the app in the background,
+ * even if the permission is already granted.
+ */
+export async function askForPermission<Answer extends { granted: boolean }>(
+  read: () => Promise<Answer>,
+  request: () => Promise<Answer>,
+): Promise<Answer> {
+  const known = await read();
+  return known.granted ? known : outsideFlow(request);
+}
+
+/**
  * Postpones restarts after a link or a push message has brought the customer back: a restart would lose the screen that
  * the link or the message opens.
  */

@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 
 import { getItem, setItem } from './keyValueStore';
 import { os } from './os';
-import { postponeRestart } from './outsideFlow';
+import { askForPermission, postponeRestart } from './outsideFlow';
 import type { PushData } from './pushData';
 
 export type { PushData };
@@ -103,7 +103,7 @@ let question: Promise<unknown> | undefined;
  * customer who has just refused.
  */
 export async function requestNotificationPermission(): Promise<boolean> {
-  question ??= Notifications.requestPermissionsAsync();
+  question ??= askForPermission(Notifications.getPermissionsAsync, Notifications.requestPermissionsAsync);
   try {
     await question;
   } catch (error) {

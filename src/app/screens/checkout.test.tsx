@@ -35,8 +35,7 @@ import { untilGone } from '../testing/untilGone';
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
   // The location is in Toronto.
   getCurrentPositionAsync: async () => ({ coords: { latitude: 43.65, longitude: -79.38 } }),
 }));

@@ -39,7 +39,7 @@ jest.mock('expo-location', () => ({
 
 jest.mock('expo-camera', () => ({
   CameraView: 'CameraView',
-  Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+  Camera: { getCameraPermissionsAsync: async () => ({ granted: true }) },
 }));
 
 jest.mock('@/platform/photos', () => ({

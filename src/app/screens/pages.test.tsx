@@ -180,7 +180,10 @@ it("opens only the brand's own web pages", async () => {
 });
 
 jest.mock('expo-camera', () => ({
-  Camera: { requestCameraPermissionsAsync: async () => ({ granted: false, canAskAgain: false }) },
+  Camera: {
+    getCameraPermissionsAsync: async () => ({ granted: false }),
+    requestCameraPermissionsAsync: async () => ({ granted: false, canAskAgain: false }),
+  },
 }));
 
 it('offers a chat with an agent if available, otherwise with the chatbot', async () => {

@@ -19,8 +19,7 @@ import { untilGone } from '../testing/untilGone';
 
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
   // Rimouski, where there is no store.
   getCurrentPositionAsync: async () => ({ coords: { latitude: 48.45, longitude: -68.52 } }),
 }));

@@ -34,8 +34,7 @@ const mockAuthorize = jest.fn().mockRejectedValue(new Error('CANCELED'));
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
   // The location is in New York.
   getCurrentPositionAsync: async () => ({ coords: { latitude: 40.72, longitude: -74 } }),
 }));

@@ -10,7 +10,13 @@ import { setTagScannerState } from '@/store/PDP';
 
 import { TagScannerScreen } from './TagScannerScreen';
 
-jest.mock('expo-camera', () => ({ CameraView: 'CameraView', Camera: { requestCameraPermissionsAsync: jest.fn() } }));
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: {
+    getCameraPermissionsAsync: async () => ({ granted: false }),
+    requestCameraPermissionsAsync: jest.fn(),
+  },
+}));
 
 const Stack = createStackNavigator<Record<'TagScanner' | 'ProductPage', undefined>>();
 const container = createNavigationContainerRef<Record<'TagScanner' | 'ProductPage', undefined>>();
