@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Keyboard, type ModalProps } from 'react-native';
 
 import { Modal } from './Modal';
-import { ModalLayer } from './modalLayer';
+import { ModalLayer, withoutModals } from './modalLayer';
 
 jest.useFakeTimers();
 
@@ -102,4 +102,24 @@ it('keeps no reference to a modal after its screen has closed, whether or not th
   for (const layer of [opened!, unopened!]) layer.want(false);
   jest.runAllTimers();
   expect(window['above'].size).toBe(0);
+});
+
+it('hides all modals before the in-app browser opens, and shows them again after the browser has closed', async () => {
+  const wait = () => act(() => jest.advanceTimersByTimeAsync(1000));
+  want({ invitation: true });
+  comes('invitation');
+  let close = () => {};
+  const open = jest.fn(() => new Promise<void>((resolve) => (close = resolve)));
+  await act(async () => void withoutModals(open));
+  expect(visible()).toEqual([]);
+  expect(open).not.toHaveBeenCalled();
+  // The system never reports that the modal is hidden.
+  await wait();
+  expect(open).toHaveBeenCalledTimes(1);
+  want({ sheet: true });
+  await wait();
+  expect(visible()).toEqual([]);
+  close();
+  await wait();
+  expect(visible()).toEqual(['sheet']);
 });

@@ -1,7 +1,7 @@
 import { createContext, use, useEffect, useLayoutEffect, useState } from 'react';
 import { Keyboard, Modal as SystemModal, type ModalProps, StyleSheet, View } from 'react-native';
 
-import { ModalLayer } from './modalLayer';
+import { appWindow, ModalLayer } from './modalLayer';
 import { useWindowMovement } from './movement';
 import { os } from './os';
 import { TouchShield } from './TouchShield';
@@ -39,7 +39,7 @@ function MovingModal(props: ModalProps) {
   return <SystemModal {...props} />;
 }
 
-const LayerContext = createContext(new ModalLayer());
+const LayerContext = createContext(appWindow);
 
 function WaitingModal({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) {
   const below = use(LayerContext);

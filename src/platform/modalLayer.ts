@@ -9,7 +9,7 @@ const LONGEST_MOVE = 800;
  * the others. Otherwise an invisible modal could remain and take all touches. This happens on iOS if a modal
  * - opens while another modal over the same layer is still visible,
  * - closes while it is still opening, or
- * - closes while another modal is on top of it.
+ * - closes while another modal, or the in-app browser, is on top of it.
  */
 export class ModalLayer {
   private readonly above = new Set<ModalLayer>();
@@ -41,6 +41,11 @@ export class ModalLayer {
     this.window.settle();
   }
 
+  /** Whether this modal, or one over it, is opening or closing. */
+  get isMoving(): boolean {
+    return this.move !== undefined || [...this.above].some((layer) => layer.isMoving);
+  }
+
   private get window(): ModalLayer {
     return this.below?.window ?? this;
   }
@@ -60,5 +65,33 @@ export class ModalLayer {
     this.isThere = true;
     this.move = setTimeout(() => this.rest(false), LONGEST_MOVE);
     show(isOpen);
+  }
+}
+
+/** The app's window, below all modals. */
+export const appWindow = new ModalLayer();
+
+/**
+ * Resolves when no modal is opening or closing. iOS ignores requests to open a window of the system, such as the photo
+ * library, during such a movement.
+ */
+export async function modalsAtRest(): Promise<void> {
+  while (appWindow.isMoving) await new Promise<void>((resolve) => void setTimeout(resolve, 50));
+}
+
+let reopening: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Hides all modals while `showWindow` shows a window of the system. Modals that are still wanted afterwards open again.
+ */
+export async function withoutModals(showWindow: () => Promise<unknown>): Promise<void> {
+  clearTimeout(reopening);
+  appWindow.want(false);
+  await modalsAtRest();
+  try {
+    await showWindow();
+  } finally {
+    // The promise may settle when the window starts to close.
+    reopening = setTimeout(() => appWindow.want(true), LONGEST_MOVE);
   }
 }

@@ -11,6 +11,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode,
 } from 'expo-image-picker';
 
+import { modalsAtRest } from './modalLayer';
 import { os } from './os';
 import { outsideFlow } from './outsideFlow';
 import type { Photo, PhotoOptions, PhotoResult } from './photoTypes';
@@ -83,6 +84,8 @@ function getPhoto(
   return outsideFlow(async () => {
     try {
       if (!(await ask()).granted) return { outcome: 'refused' };
+      // The customer may just have chosen the camera or the library in an action sheet, which is still closing.
+      await modalsAtRest();
       const { assets } = await showProgress(() =>
         open({
           mediaTypes: ['images'],

@@ -1,6 +1,8 @@
 import * as WebBrowser from 'expo-web-browser';
 
 import type { BrowserLook } from './browserLook';
+import { withTimeout } from './fetchWithTimeout';
+import { withoutModals } from './modalLayer';
 import { os } from './os';
 
 export async function isInAppBrowserAvailable(): Promise<boolean> {
@@ -11,19 +13,23 @@ export async function isInAppBrowserAvailable(): Promise<boolean> {
 
 export async function openInAppBrowser(url: string, look?: BrowserLook): Promise<void> {
   const bar = os === 'ios' ? look?.bar : look?.androidBar;
-  await WebBrowser.openBrowserAsync(url, {
-    toolbarColor: bar,
-    secondaryToolbarColor: bar,
-    controlsColor: look?.controls,
-    showTitle: true,
-    enableBarCollapsing: false,
-    enableDefaultShareMenuItem: false,
-    readerMode: false,
-    presentationStyle: WebBrowser.WebBrowserPresentationStyle.FULL_SCREEN,
-  });
+  // On iOS, a modal that closes below the browser would leave an invisible window that takes all touches.
+  await withoutModals(() =>
+    WebBrowser.openBrowserAsync(url, {
+      toolbarColor: bar,
+      secondaryToolbarColor: bar,
+      controlsColor: look?.controls,
+      showTitle: true,
+      enableBarCollapsing: false,
+      enableDefaultShareMenuItem: false,
+      readerMode: false,
+      presentationStyle: WebBrowser.WebBrowserPresentationStyle.FULL_SCREEN,
+    }),
+  );
 }
 
 /** Closes the in-app browser, if one is open. Only iOS allows this; on Android the customer closes the browser. */
 export async function closeInAppBrowser(): Promise<void> {
-  if (os === 'ios') await WebBrowser.dismissBrowser().catch(() => undefined);
+  // The timeout keeps links working if the system doesn't report that the browser has closed.
+  if (os === 'ios') await withTimeout(WebBrowser.dismissBrowser(), 1000).catch(() => undefined);
 }
