@@ -13,8 +13,8 @@ import { deepLinkFromPushNotification, processPushNotification } from './pushMes
 
 jest.mock('@/platform/webBrowser', () => ({
   isInAppBrowserAvailable: async () => true,
-  closeInAppBrowser: async () => undefined,
-  openInAppBrowser: (url: string) => mockOpened(`browser ${url}`),
+  closeInAppBrowser: async () => void (mockIsBrowserOpen = false),
+  openInAppBrowser: async (url: string) => mockOpened(`browser ${url}`),
 }));
 jest.mock('@/platform/links', () => ({ openUrl: async (url: string) => mockOpened(`outside ${url}`) }));
 jest.mock('@/platform/crashReports', () => ({
@@ -35,8 +35,9 @@ jest.mock('@/store/shop/subCategories', () => ({
 
 const mockLog: string[] = [];
 const opened: string[] = [];
+let mockIsBrowserOpen = false;
 function mockOpened(place: string) {
-  opened.push(place);
+  opened.push(mockIsBrowserOpen ? `${place}, behind the in-app browser` : place);
 }
 
 /** Name of the innermost screen in a navigation call, followed by its URL if the screen is a web view. */
@@ -205,6 +206,7 @@ it.each([
   ['https://shop.test/screen/anything', 'CartScreen'],
   ['https://shop.test/screen/', 'HomeScreen'],
 ])('a push message with the link %s opens %s and reports its campaign', async (link, place) => {
+  mockIsBrowserOpen = true;
   store.dispatch(overrideIsLoggedIn(true));
   const reported = jest.spyOn(analytics, 'logEvent');
   store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
@@ -247,6 +249,7 @@ it.each([
   ['CartScreen', false, ['AuthScreen']],
   ['CartScreen', true, ['CartScreen']],
 ])('a link to the screen %s (customer signed in: %s) opens the screens %j', async (screen, isSignedIn, places) => {
+  mockIsBrowserOpen = true;
   store.dispatch(overrideIsLoggedIn(isSignedIn));
   await store.dispatch(openOwnLink(`kestrine://screen/${screen}`));
   expect(opened).toEqual(places);

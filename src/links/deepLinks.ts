@@ -5,7 +5,7 @@ import { NAV, TAB } from '@/constants/navigation';
 import { timeSince } from '@/platform/clock';
 import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { openUrl } from '@/platform/links';
-import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
+import { isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
@@ -148,12 +148,7 @@ async function openWebPage(finalAddress: string, openedAddress: string): Promise
     openWebView(url);
     return;
   }
-  try {
-    await closeInAppBrowser();
-    await openInAppBrowser(url, BROWSER_LOOK);
-  } catch {
-    await closeInAppBrowser().catch(() => undefined);
-  }
+  await openInAppBrowser(url, BROWSER_LOOK).catch(() => undefined);
 }
 
 interface OpenedLink {

@@ -1,3 +1,4 @@
+import { closeInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 
@@ -5,7 +6,7 @@ const hasSession = () => store.getState().auth.appLaunchTokenLoaded;
 
 /**
  * Waits until a link or push message that launched the app can be opened: the navigation container is mounted and a
- * session exists. Then closes the sign-in sheet, which would cover the opened screen.
+ * session exists. Then closes the in-app browser and the sign-in sheet, which would cover the opened screen.
  */
 export async function whenAppIsReady(): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
@@ -18,5 +19,6 @@ export async function whenAppIsReady(): Promise<void> {
       });
     });
   }
+  await closeInAppBrowser();
   await NavigationService.leaveSignIn();
 }
