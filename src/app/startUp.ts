@@ -149,8 +149,7 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 const payment = startupTask('Finishing a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const paymentReturn = readPaymentReturn(link);
-  // Handle each link only once: Android's list of recent apps, or an over-the-air update, can start the app with the
-  // same link again.
+  // Handle each link only once: Android's list of recent apps can start the app with the same link again.
   const isNew = paymentReturn && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
   // Store the payment result first, since the app may be closed again before a session is open.
   if (isNew) await rememberReturn(paymentReturn);

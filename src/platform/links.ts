@@ -1,3 +1,4 @@
+import { latestContext } from 'expo-updates';
 import { Linking } from 'react-native';
 
 import { postponeRestart } from './outsideFlow';
@@ -10,8 +11,15 @@ export function onOpenedUrl(listener: (event: { url: string }) => void): () => v
   return () => subscription.remove();
 }
 
-export function getLaunchUrl(): Promise<string | null> {
-  return Linking.getInitialURL();
+/**
+ * Returns the link that launched the app. After a restart for an update, the system still returns this link, although
+ * the app has already opened it.
+ */
+export async function getLaunchUrl(): Promise<string | null> {
+  if (latestContext.restartCount > 0) return null;
+  const url = await Linking.getInitialURL();
+  if (url) postponeRestart();
+  return url;
 }
 
 /** Opens a URL with the app that handles it. Rejects if there is none. */

@@ -1,12 +1,14 @@
 import { File, Paths } from 'expo-file-system';
 import * as ImagePicker from 'expo-image-picker';
 import * as Notifications from 'expo-notifications';
+import { emitTestStateChangeEvent, type UpdatesNativeStateChangeEvent } from 'expo-updates';
 import * as WebBrowser from 'expo-web-browser';
 import { Linking, type TurboModule, TurboModuleRegistry } from 'react-native';
 import sharp from 'sharp';
 
 import { clearCookies } from './cookies';
 import { mayFollow } from './followedLinks';
+import { getLaunchUrl } from './links';
 import * as system from './os';
 import { pickPhoto, takePhoto } from './photos';
 import {
@@ -82,6 +84,15 @@ test.each([
   setBadgeCount(wanted);
   await new Promise(setImmediate);
   expect(set).toHaveBeenCalledTimes(isSet ? 1 : 0);
+});
+
+test('does not open the link that launched the app again after a restart for an update', async () => {
+  const link = 'kestrine://product/1';
+  // After a restart, phones still return the link.
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(link);
+  expect(await getLaunchUrl()).toBe(link);
+  emitTestStateChangeEvent({ context: { restartCount: 1 } } as UpdatesNativeStateChangeEvent);
+  expect(await getLaunchUrl()).toBeNull();
 });
 
 test('closing the in-app browser succeeds if none is open', async () => {
