@@ -1,6 +1,6 @@
 import * as own from './ownServices/socialAds';
 import { mayTrack } from './tracking';
-import { ignoringErrors, socialAdsLibrary } from './vendors';
+import { hasSocialAds, ignoringErrors, socialAdsLibrary } from './vendors';
 
 type Params = Record<string, string | number>;
 
@@ -10,12 +10,17 @@ const plain = (params: own.Params = {}) =>
     Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number'),
   ) as Params;
 
-const ifAllowed = (log: () => void) => ignoringErrors(async () => (await mayTrack()) && log());
+type Library = NonNullable<ReturnType<typeof socialAdsLibrary>>;
+
+const ifAllowed = (log: (library: Library) => void) =>
+  ignoringErrors(async () => {
+    const library = (await mayTrack()) && socialAdsLibrary();
+    if (library) log(library);
+  });
 
 export function logSocialEvent(name: string, valueOrParams?: number | own.Params, params?: own.Params): void {
-  const library = socialAdsLibrary();
-  if (!library) return own.logSocialEvent(name, valueOrParams, params);
-  ifAllowed(() =>
+  if (!hasSocialAds) return own.logSocialEvent(name, valueOrParams, params);
+  ifAllowed((library) =>
     typeof valueOrParams === 'number'
       ? library.logEvent(name, valueOrParams, plain(params))
       : library.logEvent(name, plain(valueOrParams)),
@@ -23,7 +28,6 @@ export function logSocialEvent(name: string, valueOrParams?: number | own.Params
 }
 
 export function logSocialPurchase(amount: number, currency: string, params?: own.Params): void {
-  const library = socialAdsLibrary();
-  if (!library) return own.logSocialPurchase(amount, currency, params);
-  ifAllowed(() => library.logPurchase(amount, currency, plain(params)));
+  if (!hasSocialAds) return own.logSocialPurchase(amount, currency, params);
+  ifAllowed((library) => library.logPurchase(amount, currency, plain(params)));
 }

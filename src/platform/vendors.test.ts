@@ -12,7 +12,7 @@ const mockConfig = { fetchTimeMillis: -1, settings: {} };
 const mockFetch = jest.fn<Promise<boolean>, []>();
 const mockMetricOf = jest.fn(() => mockMetric);
 const mockGetApp = jest.fn();
-const mockInitializeFacebook = jest.fn();
+const mockFacebook = { initializeSDK: jest.fn(), setAdvertiserTrackingEnabled: jest.fn(async () => true) };
 const mockAskToTrack = jest.fn<Promise<{ status: string }>, []>();
 let mockComeToFront: (state: string) => void = () => undefined;
 
@@ -57,7 +57,7 @@ jest.mock('react-native-fbsdk-next', () => ({
     logEvent: (...call: unknown[]) => mockCalls.push(call),
     logPurchase: (...call: unknown[]) => mockCalls.push(call),
   },
-  Settings: { initializeSDK: () => mockInitializeFacebook() as unknown },
+  Settings: mockFacebook,
 }));
 jest.mock('expo-tracking-transparency', () => ({ requestTrackingPermissionsAsync: () => mockAskToTrack() }));
 jest.mock('./appState', () => ({
@@ -96,7 +96,7 @@ test('sends events in the format that the services accept', async () => {
     ['Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
     ['Contact', { page: 'help' }],
   ]);
-  expect(mockInitializeFacebook).toHaveBeenCalledTimes(1);
+  expect(mockFacebook.initializeSDK).toHaveBeenCalledTimes(1);
 });
 
 test('a crash report contains only the error, not the request that failed', () => {
@@ -162,6 +162,8 @@ test.each(['granted', 'denied'])(
   'sends a purchase only after the customer has allowed tracking (answer to the prompt: %s)',
   async (status) => {
     mockAskToTrack.mockResolvedValueOnce({ status: 'undetermined' }).mockResolvedValue({ status });
+    mockFacebook.initializeSDK.mockClear();
+    mockFacebook.setAdvertiserTrackingEnabled.mockClear();
     await jest.isolateModulesAsync(async () => {
       const ads = require('./socialAds') as typeof socialAds;
       const { logAttributionEvent } = require('./attribution') as typeof attribution;
@@ -170,6 +172,7 @@ test.each(['granted', 'denied'])(
       await settled();
       // iOS has shown no prompt, because another dialog was open.
       expect(mockCalls).toEqual([]);
+      expect(mockFacebook.initializeSDK).not.toHaveBeenCalled();
       mockComeToFront('active');
       await settled();
     });
@@ -178,5 +181,7 @@ test.each(['granted', 'denied'])(
       ['af_purchase', { af_revenue: 20 }],
     ];
     expect(mockCalls).toEqual(status === 'granted' ? purchases : []);
+    expect(mockFacebook.initializeSDK).toHaveBeenCalledTimes(status === 'granted' ? 1 : 0);
+    expect(mockFacebook.setAdvertiserTrackingEnabled.mock.calls).toEqual(status === 'granted' ? [[true]] : []);
   },
 );

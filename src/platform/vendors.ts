@@ -50,10 +50,13 @@ export const attributionLibrary = library(
   'appsFlyer',
   () => (require('react-native-appsflyer') as typeof import('react-native-appsflyer')).default,
 );
+export const hasSocialAds = Boolean(inBuild.facebook);
+/** Call this function only after the customer has allowed tracking, since it starts the vendor's SDK. */
 export const socialAdsLibrary = library('facebook', () => {
   const { AppEventsLogger, Settings } = require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next');
-  // The SDK doesn't start by itself.
   Settings.initializeSDK();
+  // Up to iOS 16, the SDK doesn't read the customer's answer to the tracking prompt.
+  void Settings.setAdvertiserTrackingEnabled(true);
   return AppEventsLogger;
 });
 
