@@ -9,6 +9,7 @@ import sharp from 'sharp';
 import { clearCookies } from './cookies';
 import { mayFollow } from './followedLinks';
 import { getLaunchUrl } from './links';
+import { appWindow, ModalLayer } from './modalLayer';
 import * as system from './os';
 import { pickPhoto, takePhoto } from './photos';
 import {
@@ -173,6 +174,22 @@ test.each([
     expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
   },
 );
+
+test('opens the photo library only after the action sheet has closed', async () => {
+  const permission = { granted: true } as ImagePicker.PermissionResponse;
+  jest.spyOn(ImagePicker, 'requestMediaLibraryPermissionsAsync').mockResolvedValue(permission);
+  const open = jest.spyOn(ImagePicker, 'launchImageLibraryAsync').mockClear();
+  open.mockResolvedValue({ canceled: true, assets: null });
+  const sheet = new ModalLayer(appWindow, () => undefined);
+  sheet.want(true);
+  sheet.rest(true);
+  sheet.want(false);
+  const picked = pickPhoto();
+  await new Promise(setImmediate);
+  expect(open).not.toHaveBeenCalled();
+  sheet.rest(false);
+  expect(await picked).toEqual({ outcome: 'cancelled' });
+});
 
 test('clearing cookies ends after a timeout if the native module never responds', async () => {
   jest.useFakeTimers();
