@@ -5,11 +5,13 @@ import { remoteConfigLibrary } from './vendors';
 
 type Values = Record<string, string | number | boolean>;
 
-let freshFor = 0;
+let freshFor = -1;
 
 export function setMinimumFetchInterval(milliseconds: number): void {
   const library = remoteConfigLibrary();
   if (!library) return own.setMinimumFetchInterval(milliseconds);
+  // On iPhones, each assignment to `settings` cancels a running fetch.
+  if (milliseconds === freshFor) return;
   freshFor = milliseconds;
   library.getRemoteConfig().settings = {
     minimumFetchIntervalMillis: milliseconds,
@@ -38,7 +40,12 @@ export async function activateStored(): Promise<boolean> {
  */
 export async function fetchAndActivate(): Promise<boolean> {
   const library = remoteConfigLibrary();
-  return library ? withTimeout(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
+  if (!library) return own.fetchAndActivate();
+  const config = library.getRemoteConfig();
+  const isActivated = await withTimeout(library.fetchAndActivate(config));
+  // While an earlier fetch is still running, iPhones resolve at once, even if no values have ever arrived.
+  if (config.fetchTimeMillis <= 0) throw new Error('The remote settings have not arrived yet.');
+  return isActivated;
 }
 
 /** Our own module keeps the defaults in every build: the library loses its defaults for a moment when a fetch ends. */

@@ -8,8 +8,24 @@ import * as socialAds from './socialAds';
 
 const mockCalls: unknown[][] = [];
 const mockMetric = { start: jest.fn(), stop: jest.fn(), setHttpResponseCode: jest.fn() };
-const mockConfig = { fetchTimeMillis: -1, settings: {} };
-const mockFetch = jest.fn<Promise<boolean>, []>();
+/** Firebase's remote settings on iPhones, as in `RNFBConfigHelper.m` and Firebase's `RCNConfigFetch.m`. */
+const mockConfig = {
+  fetchTimeMillis: 0,
+  /** Ends the running fetch. */
+  endFetch: undefined as ((failure?: Error) => void) | undefined,
+  set settings(_settings: object) {
+    mockConfig.endFetch?.(new Error('cancelled'));
+  },
+  /** Resolves at once if a fetch is already running. */
+  async fetchAndActivate() {
+    if (mockConfig.endFetch) return false;
+    await new Promise<void>((resolve, reject) => {
+      mockConfig.endFetch = (failure) => (failure ? reject(failure) : resolve());
+    }).finally(() => (mockConfig.endFetch = undefined));
+    mockConfig.fetchTimeMillis = Date.now();
+    return true;
+  },
+};
 const mockMetricOf = jest.fn(() => mockMetric);
 const mockGetApp = jest.fn();
 const mockFacebook = { initializeSDK: jest.fn(), setAdvertiserTrackingEnabled: jest.fn(async () => true) };
@@ -43,7 +59,7 @@ jest.mock('@react-native-firebase/remote-config', () => ({
   activate: () => Promise.resolve(false),
   getValue: (_: unknown, key: string) => mockRemote[key] ?? mockValue('', 'static'),
   getAll: () => mockRemote,
-  fetchAndActivate: () => mockFetch(),
+  fetchAndActivate: (config: typeof mockConfig) => config.fetchAndActivate(),
 }));
 jest.mock('react-native-appsflyer', () => ({
   __esModule: true,
@@ -117,20 +133,29 @@ test('reports the address of a measured request without its query, and ignores e
   expect(() => performance.startHttpMetric('https://shop.example', 'get').finish()).not.toThrow();
 });
 
-test('uses stored remote settings while they are fresh, and gives up on a service that never answers', async () => {
+test('uses stored remote settings while they are fresh', async () => {
   remoteConfig.setMinimumFetchInterval(1000);
   expect(await remoteConfig.activateStored()).toBe(false);
   mockConfig.fetchTimeMillis = Date.now() - 500;
   expect(await remoteConfig.activateStored()).toBe(true);
   mockConfig.fetchTimeMillis = Date.now() - 5000;
   expect(await remoteConfig.activateStored()).toBe(false);
+});
 
+test('fetches the remote settings again until they have arrived, without cancelling a running fetch', async () => {
+  mockConfig.fetchTimeMillis = 0;
   jest.useFakeTimers();
-  mockFetch.mockReturnValue(new Promise(() => undefined));
-  const fetched = expect(remoteConfig.fetchAndActivate()).rejects.toThrow('No answer came in time');
+  const first = expect(remoteConfig.fetchAndActivate()).rejects.toThrow('No answer came in time');
   await jest.advanceTimersByTimeAsync(10_000);
-  await fetched;
+  await first;
+  await expect(remoteConfig.fetchAndActivate()).rejects.toThrow('have not arrived');
   jest.useRealTimers();
+
+  remoteConfig.setMinimumFetchInterval(1000);
+  mockConfig.endFetch!();
+  await settled();
+  expect(mockConfig.fetchTimeMillis).toBeGreaterThan(0);
+  expect(await remoteConfig.activateStored()).toBe(true);
 });
 
 test('remote settings override those of the build', () => {
