@@ -82,8 +82,8 @@ export function getConfigValue(key: string): string {
 /** How long fetched values stay fresh, in milliseconds. */
 const fetchInterval = () => Number.parseInt(getBuildSetting('REMOTE_FETCH_CACHE') ?? '', 10) || 0;
 
-async function fetchSettings(): Promise<void> {
-  service.setMinimumFetchInterval(fetchInterval());
+async function fetchSettings(freshFor = fetchInterval()): Promise<void> {
+  service.setMinimumFetchInterval(freshFor);
   try {
     const isActivated = await service.fetchAndActivate();
     LogService.info(
@@ -103,13 +103,8 @@ async function fetchSettings(): Promise<void> {
 let running: Promise<void> | undefined;
 let hasArrived = false;
 
-/**
- * Resolves when the remote values have been fetched since launch. Rejects if the request fails; the next call then
- * fetches again.
- */
-export function remoteSettings(): Promise<void> {
-  if (hasArrived) return Promise.resolve();
-  running ??= fetchSettings()
+function fetchOnce(freshFor?: number): Promise<void> {
+  running ??= fetchSettings(freshFor)
     .then(() => {
       hasArrived = true;
     })
@@ -117,6 +112,19 @@ export function remoteSettings(): Promise<void> {
       running = undefined;
     });
   return running;
+}
+
+/**
+ * Resolves when the remote values have been fetched since launch. Rejects if the request fails; the next call then
+ * fetches again.
+ */
+export const remoteSettings = (): Promise<void> => (hasArrived ? Promise.resolve() : fetchOnce());
+
+/** Fetches the remote values even if the stored ones are still fresh. Use this if a service has refused a value. */
+export async function renewRemoteSettings(): Promise<void> {
+  // A fetch that is already running may return the stored values.
+  await running?.catch(() => undefined);
+  await fetchOnce(0);
 }
 
 /** For start-up: doesn't wait for the network if the values cached by an earlier launch are still fresh. */

@@ -9,6 +9,7 @@ import { LogService } from '@/runtime/LogService';
 
 import { brandCode, deviceName, languageName } from './authentication/identityRecords';
 import { adminToken, getLoginChannelId } from './authentication/loginSettings';
+import { retryWithNewAdminToken } from './http/adminToken';
 import { createMeasuredClient } from './http/HttpService';
 
 interface CrmCustomer {
@@ -22,6 +23,7 @@ export const ServiceCloud = createMeasuredClient({
   baseURL: getBuildSetting('SFID_API_URL') ?? '',
   headers: { 'Content-Type': 'application/json' },
 });
+ServiceCloud.interceptors.response.use(undefined, retryWithNewAdminToken);
 
 /** Sends a customer's record to the CRM. Resolves with the response, or null on failure; never rejects. */
 export async function sendSubscriberKeyRequest(record: Record<string, unknown>): Promise<CrmCustomer | null> {

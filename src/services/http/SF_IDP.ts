@@ -4,6 +4,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
 import { refreshTokenSf } from '@/services/authentication/identityTokens';
 
+import { retryWithNewAdminToken } from './adminToken';
 import { bearerOf, retryWithToken } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';
@@ -14,6 +15,7 @@ export { FaultType, HttpStatusCode } from './faults';
 /** HTTP client of the identity provider: sign-in, profile, contact and loyalty records. */
 export const SF_IDP = createIdentityClient();
 
+SF_IDP.interceptors.response.use(undefined, retryWithNewAdminToken);
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;

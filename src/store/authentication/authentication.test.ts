@@ -178,13 +178,21 @@ test("distinguishes refused credentials from an account that isn't confirmed yet
   expect(app.requests).toHaveLength(1);
 });
 
+test("fetches the app's own token again after the identity provider has refused it", async () => {
+  app.sandbox.settings.remote.ADMIN_TOKEN = 'replaced';
+  await signIn('tier1@example.com');
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED', error: null });
+  expect(app.sentTo('remote-config')).toHaveLength(1);
+});
+
 test("does not report wrong credentials when the identity provider refuses the app's own token", async () => {
-  app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
+  app.sandbox.settings.remote.ADMIN_TOKEN = 'replaced again';
+  app.sandbox.settings.down = ['remote-config'];
   await signIn('tier1@example.com');
   expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: null });
   expect(toasts()).toHaveLength(1);
   expect(await stored('SF_Authorization')).toBeTruthy();
-  expect(app.requests).toHaveLength(1);
+  expect(app.sentTo('getUserProfileInfo')).toHaveLength(1);
 });
 
 test('a sign-in without a new token fails instead of using the tokens of an earlier sign-in', async () => {
