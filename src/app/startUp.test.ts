@@ -1,6 +1,7 @@
 import './wire';
 
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import * as baskets from '@/services/cart/baskets';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -228,6 +229,19 @@ test('uses expired feature flags until the gateway responds, but ignores their m
   await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
 });
 
+test('a restart during maintenance keeps the shop closed while the gateway fails', async () => {
+  store.dispatch(featureFlagReceive({ FF_MAINTENANCE: false }));
+  const flags = { FF_CHATBOT: 'true', FF_MAINTENANCE: 'true' };
+  await setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date().toISOString() }));
+  sandbox.sandbox.settings.down = ['gateway'];
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation(() => undefined);
+  await initializeApp();
+  expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'MaintenanceModal' });
+  sandbox.sandbox.settings.down = [];
+  await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
+  navigate.mockRestore();
+});
+
 describe('a request that a service refuses at start-up', () => {
   /** Refuses up to `times` requests whose URL or body contains the text. Returns the number of refused requests. */
   const refuse = (text: string, times: number, response: () => Response) => {
@@ -248,8 +262,16 @@ describe('a request that a service refuses at start-up', () => {
   test.each([
     // The app sends this query again after renewing the token.
     ["the customer's roles", 'currentUser', () => Response.json({ errors: [{ message: 'Unauthorized' }] }), 2],
+    ["the customer's roles", 'currentUser', () => Response.json({ message: 'Forbidden' }, { status: 403 }), 1],
     ["the customer's profile", 'getCCProfileInfo', () => Response.json([], { status: 400 }), 1],
+    [
+      "the customer's profile",
+      'getCCProfileInfo',
+      () => Response.json([{ errorCode: 'INSUFFICIENT_ACCESS' }], { status: 403 }),
+      1,
+    ],
     ['the product badges', 'BadgesRanking', () => Response.json({ message: 'Wrong' }, { status: 401 }), 1],
+    ['the product badges', 'BadgesRanking', () => Response.json({ message: 'No route' }, { status: 404 }), 1],
   ])('is not repeated: %s', async (_name, text, response, expected) => {
     await signInAndRestart();
     await runPendingStartupTasks();

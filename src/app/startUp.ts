@@ -20,7 +20,7 @@ import { endFormerSession } from '@/services/authentication/identityTokens';
 import { delaySignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
-import { ignoreRefusal } from '@/services/http/client';
+import { isTemporary } from '@/services/http/client';
 import { store } from '@/store';
 import {
   checkSession,
@@ -98,7 +98,11 @@ const CHECKS = {
 const openShop = startupTask(
   'The maintenance check',
   async () => {
-    if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
+    const areLoaded = await flags.get();
+    // If the gateway fails during maintenance, the shop stays closed.
+    if (!areLoaded && !store.getState().featureFlags.FF_MAINTENANCE) {
+      throw new Error('The feature flags are needed for the maintenance check.');
+    }
     if (!(await dispatch(checkForMaintenance()))) return;
     flags.renew();
     throw new Error('The shop is closed for maintenance.');
@@ -174,17 +178,24 @@ const bag = startupTask(
   }),
 );
 
-// The app can do without the roles, the profile and the badges. If a service refuses one of these requests, it would
-// refuse each retry, too.
+/**
+ * Waits for data that the app can do without. If the request is refused, the app repeats it only at the next launch, even
+ * if the refusal comes from a firewall.
+ */
+const optional = (request: Promise<unknown>) =>
+  request.catch((failure: unknown) => {
+    if (isTemporary(failure)) throw failure;
+  });
+
 const roles = startupTask(
   "Loading the customer's roles",
-  forCustomers(() => ignoreRefusal(dispatch(getUserRoles()).unwrap())),
+  forCustomers(() => optional(dispatch(getUserRoles()).unwrap())),
 );
 
 // Until this task has succeeded, the app shows the profile stored on the device.
 const profile = startupTask(
   "Loading the customer's profile",
-  forCustomers(() => ignoreRefusal(dispatch(fetchProfile()).unwrap())),
+  forCustomers(() => optional(dispatch(fetchProfile()).unwrap())),
 );
 
 // Loaded at launch, so that product pages show whether a product is in the wishlist.
@@ -195,7 +206,7 @@ const wishlist = startupTask(
   }),
 );
 
-const badges = startupTask('Loading the product badges', () => ignoreRefusal(dispatch(getProductBadges())));
+const badges = startupTask('Loading the product badges', () => optional(dispatch(getProductBadges())));
 
 const startupTasks = [
   settings,

@@ -148,16 +148,16 @@ function install(flags: FlagList): void {
 
 /**
  * Installs the feature flags and build settings as defaults of the remote configuration. Requests a new list if the
- * cached one has expired. Rejects if that fails, but installs the expired list anyway: without flags, features such as
- * reviews and PayPal are missing.
+ * cached one has expired, and during maintenance. Rejects if that fails, but installs the cached list anyway: without
+ * flags, features such as reviews and PayPal are missing.
  */
 export async function initializeAppFeatureFlags(): Promise<void> {
   const { flags: cached, isFresh } = await loadFlagsFromCache();
   const { FF_MAINTENANCE, ...others } = cached ?? {};
-  // Don't trust a cached maintenance flag: the maintenance may be over.
   const wasClosed = String(FF_MAINTENANCE) === 'true';
   if (cached && isFresh && !wasClosed) return install(cached);
-  if (cached) install(others);
+  // Ignore the maintenance flag of an expired list: the maintenance may be over.
+  if (cached) install(isFresh ? cached : others);
   if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
   const flags = await helpers.fetchFlagList();
   install(flags);
