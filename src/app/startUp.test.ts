@@ -339,6 +339,8 @@ test.each([
     expect(JSON.parse((await getItem('pushNotification')) ?? '')).toEqual(
       isLive ? record : { timestamp: null, notificationId: 'n1', validity: false },
     );
+    // Finish the start-up tasks, or the launch in the next test would wait for them.
+    await runPendingStartupTasks();
   },
 );
 
