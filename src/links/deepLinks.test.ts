@@ -152,6 +152,17 @@ it('opens only the newer of two links when the response for the older one arrive
   expect(opened).toEqual(['Giftcard']);
 });
 
+it("keeps a newer link's web page open when the response for an older link arrives later", async () => {
+  let respond = (_response: Response) => {};
+  jest.mocked(fetch).mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
+  const older = openLink('https://short.test/gift');
+  await store.dispatch(deepLinkFromUrl(`${SITE}/ca/page.html`, SITE));
+  mockIsBrowserOpen = true;
+  respond(answer(`${SITE}/ca/giftcard`));
+  await older;
+  expect(mockIsBrowserOpen).toBe(true);
+});
+
 it('loads only the category of the second push message when the customer taps two', async () => {
   jest.mocked(fetchSubCategories).mockClear();
   // The customer taps the second message while the list of the first one is opening.

@@ -215,6 +215,8 @@ export async function openLink(url: string | null): Promise<void> {
   try {
     const { status, url: finalAddress } = await fetchWithTimeout(url);
     const isMissing = status >= 400 && status <= 498;
+    // `whenAppIsReady` would close the web page of the newer link.
+    if (!isNewest()) return;
     await whenAppIsReady();
     if (isNewest()) await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));
   } catch (error) {
