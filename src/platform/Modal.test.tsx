@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Keyboard, type ModalProps } from 'react-native';
 
 import { Modal } from './Modal';
-import { ModalLayer, withoutModals } from './modalLayer';
+import { appTouched, ModalLayer, withoutModals } from './modalLayer';
 
 jest.useFakeTimers();
 
@@ -120,6 +120,21 @@ it('hides all modals before the in-app browser opens, and shows them again after
   await wait();
   expect(visible()).toEqual([]);
   close();
+  await wait();
+  expect(visible()).toEqual(['sheet']);
+});
+
+it('shows the modals again when the customer touches the app but iOS never reports that the browser has closed', async () => {
+  const wait = () => act(() => jest.advanceTimersByTimeAsync(1000));
+  want({ sheet: true });
+  comes('sheet');
+  await act(async () => void withoutModals(() => new Promise(() => undefined)));
+  await wait();
+  // The browser is still opening.
+  appTouched();
+  await wait();
+  expect(visible()).toEqual([]);
+  appTouched();
   await wait();
   expect(visible()).toEqual(['sheet']);
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { appTouched } from './modalLayer';
 import { beginTap, moveTap, type TappedView } from './movement';
 
 interface PhoneView extends TappedView {
@@ -21,6 +22,7 @@ export const SecondTapFilter = ({ children }: { children: ReactNode }) => (
     onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY, timestamp }, target }) =>
       beginTap(pageX, pageY, timestamp, viewOf(target))
     }
+    onTouchStart={appTouched}
     // Not `onTouchCancel`: taps on the gesture library's buttons also cancel the touch, and scrolling on iOS doesn't.
     onTouchMove={({ nativeEvent: { pageX, pageY } }) => moveTap(pageX, pageY)}
   >

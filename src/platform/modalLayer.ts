@@ -68,6 +68,8 @@ export class ModalLayer {
   }
 }
 
+const pause = (milliseconds: number) => new Promise<void>((resolve) => void setTimeout(resolve, milliseconds));
+
 /** The app's window, below all modals. */
 export const appWindow = new ModalLayer();
 
@@ -76,8 +78,13 @@ export const appWindow = new ModalLayer();
  * library, during such a movement.
  */
 export async function modalsAtRest(): Promise<void> {
-  while (appWindow.isMoving) await new Promise<void>((resolve) => void setTimeout(resolve, 50));
+  while (appWindow.isMoving) await pause(50);
 }
+
+let onTouch = () => {};
+/** Call this function when the customer touches the app. */
+export const appTouched = (): void => onTouch();
+const nextTouch = () => new Promise<void>((resolve) => (onTouch = resolve));
 
 let reopening: ReturnType<typeof setTimeout> | undefined;
 
@@ -89,7 +96,9 @@ export async function withoutModals(showWindow: () => Promise<unknown>): Promise
   appWindow.want(false);
   await modalsAtRest();
   try {
-    await showWindow();
+    // iOS doesn't always report that the window has closed. In that case, the next touch of the app shows it. Ignore
+    // touches while the window is still opening.
+    await Promise.race([showWindow(), pause(LONGEST_MOVE).then(nextTouch)]);
   } finally {
     // The promise may settle when the window starts to close.
     reopening = setTimeout(() => appWindow.want(true), LONGEST_MOVE);
