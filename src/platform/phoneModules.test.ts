@@ -11,6 +11,7 @@ import { mayFollow } from './followedLinks';
 import { getLaunchUrl } from './links';
 import { appWindow, ModalLayer } from './modalLayer';
 import * as system from './os';
+import { isInOutsideFlow } from './outsideFlow';
 import { pickPhoto, takePhoto } from './photos';
 import {
   getLaunchNotification,
@@ -19,7 +20,7 @@ import {
   requestNotificationPermission,
   setBadgeCount,
 } from './push';
-import { closeInAppBrowser } from './webBrowser';
+import { closeInAppBrowser, openInAppBrowser } from './webBrowser';
 
 test.each([
   ['by another push service', null, { type: 'push', payload: { _od: 'kestrine://product/1' } }],
@@ -94,6 +95,22 @@ test('does not open the link that launched the app again after a restart for an 
   expect(await getLaunchUrl()).toBe(link);
   emitTestStateChangeEvent({ context: { restartCount: 1 } } as UpdatesNativeStateChangeEvent);
   expect(await getLaunchUrl()).toBeNull();
+});
+
+test('no update restarts the app while the in-app browser is open', async () => {
+  jest.useFakeTimers();
+  let close = () => {};
+  jest
+    .spyOn(WebBrowser, 'openBrowserAsync')
+    .mockReturnValue(new Promise((resolve) => (close = () => resolve({ type: 'cancel' as never }))));
+  const page = openInAppBrowser('https://shop.test/returns.html');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(isInOutsideFlow()).toBe(true);
+  close();
+  await page;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(isInOutsideFlow()).toBe(false);
+  jest.useRealTimers();
 });
 
 test('closing the in-app browser succeeds if none is open', async () => {

@@ -4,6 +4,7 @@ import type { BrowserLook } from './browserLook';
 import { withTimeout } from './fetchWithTimeout';
 import { withoutModals } from './modalLayer';
 import { os } from './os';
+import { outsideFlow } from './outsideFlow';
 
 export async function isInAppBrowserAvailable(): Promise<boolean> {
   if (os === 'ios') return true;
@@ -13,8 +14,7 @@ export async function isInAppBrowserAvailable(): Promise<boolean> {
 
 export async function openInAppBrowser(url: string, look?: BrowserLook): Promise<void> {
   const bar = os === 'ios' ? look?.bar : look?.androidBar;
-  // On iOS, a modal that closes below the browser would leave an invisible window that takes all touches.
-  await withoutModals(() =>
+  const open = () =>
     WebBrowser.openBrowserAsync(url, {
       toolbarColor: bar,
       secondaryToolbarColor: bar,
@@ -24,8 +24,10 @@ export async function openInAppBrowser(url: string, look?: BrowserLook): Promise
       enableDefaultShareMenuItem: false,
       readerMode: false,
       presentationStyle: WebBrowser.WebBrowserPresentationStyle.FULL_SCREEN,
-    }),
-  );
+    });
+  // On iOS, a modal that closes below the browser would leave an invisible window that takes all touches. After a restart
+  // below the browser, the app could no longer close the browser.
+  await outsideFlow(() => withoutModals(open));
 }
 
 /** Closes the in-app browser, if one is open. Only iOS allows this; on Android the customer closes the browser. */
