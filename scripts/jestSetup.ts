@@ -48,7 +48,7 @@ jest.mock('expo-crypto', () => {
 type ConnectionListener = (state: { type: string; isConnected: boolean }) => void;
 jest.mock('@react-native-community/netinfo', () => {
   const listeners = new Set<ConnectionListener>();
-  // As on phones, the connection is unknown until the system has reported it for the first time.
+  // As on Android, the connection is unknown until the system has reported it for the first time.
   let state = { type: 'unknown', isConnected: false };
   setTimeout(() => {
     state = { type: 'wifi', isConnected: true };

@@ -6,7 +6,7 @@ import { withTimeout } from './fetchWithTimeout';
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 /**
- * At launch, phones report the type "unknown" until the system has reported the connection. Assume a connection until
+ * At launch, Android reports the type "unknown" until the system has reported the connection. Assume a connection until
  * then. Don't use `isConnected`, which is false for this type.
  */
 const readConnection = ({ type }: Pick<NetInfoState, 'type'>) => type !== 'none';
