@@ -83,8 +83,10 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
 
 /**
  * Sends a change. If the result is unknown, because the response was lost or a gateway answered instead of the shop,
- * checks with `isMade` whether the bag contains the change. This avoids making the change twice. Sends the change once more
- * if the connection broke and the bag lacks the change: after a pause, phones may use a connection that is closed.
+ * checks with `isMade` whether the bag contains the change. This avoids making the change twice.
+ *
+ * If the connection broke and the bag lacks the change, sends the change once more. Phones may use a connection that
+ * the shop has closed during a pause.
  */
 export async function sendIdempotently<Result>(
   store: StoreAccess,
