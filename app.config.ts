@@ -210,11 +210,14 @@ const config: ExpoConfig = {
     './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',
-    ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
+    // Without any key, Android's map would crash the app. With an invalid key, the map only stays empty.
+    ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY || 'none' }],
     [
       './config/withProductionUpdates',
       { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
     ],
+    './config/withBuildSettings',
+    './config/withGradleMemory',
     './config/withFixedWindow',
     './config/withOptionalCamera',
     './config/withTextReader',

@@ -77,15 +77,27 @@ const entry = (list: string, key: string) =>
   new RegExp(`<key>${key}</key>\\s*(<\\w+/>|<\\w+>[^<]*</\\w+>)`).exec(list)?.[1] ?? '';
 
 /** Runs the script that writes the app's settings during an iOS build, with the variables that Xcode sets. */
-async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
+async function settingsByXcode(project: string) {
   const pods = join(project, 'ios', 'Pods');
   const output = join(project, 'ios', 'build');
+  // The script finds the stored settings only if this folder exists.
+  mkdirSync(pods, { recursive: true });
   const ofXcode = { PROJECT: 'Pods', PROJECT_DIR: pods, PODS_ROOT: pods, PROJECT_ROOT: project };
   await run(resolve('node_modules/expo-constants/scripts/get-app-config-ios.sh'), {
-    env: { ...env, ...ofXcode, CONFIGURATION_BUILD_DIR: output, BUNDLE_FORMAT: 'deep', NODE_ENV: 'production' },
+    env: { ...process.env, ...ofXcode, CONFIGURATION_BUILD_DIR: output, BUNDLE_FORMAT: 'deep', NODE_ENV: 'production' },
   });
   const config = readFileSync(join(output, 'EXConstants.bundle', 'Contents', 'Resources', 'app.config'), 'utf8');
   return (JSON.parse(config) as { extra: { settings: Record<string, string> } }).extra.settings;
+}
+
+/** Runs the script that starts Gradle. A small script that prints the app's settings replaces Java. */
+async function settingsByGradle(project: string) {
+  const JAVA_HOME = join(project, 'android', 'build', 'java');
+  const print = `JSON.stringify(require('${project}/config/build.settings').buildSettings())`;
+  mkdirSync(join(JAVA_HOME, 'bin'), { recursive: true });
+  writeFileSync(join(JAVA_HOME, 'bin', 'java'), `#!/bin/sh\nexec node --print "${print}"`, { mode: 0o755 });
+  const { stdout } = await run(join(project, 'android', 'gradlew'), { env: { ...process.env, JAVA_HOME } });
+  return JSON.parse(stdout) as Record<string, string>;
 }
 
 /**
@@ -189,9 +201,10 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The deployment name for updates (iOS)', updates.includes('<string>production-ios</string>'));
   check('The runtime version for updates (iOS)', entry(updates, 'EXUpdatesRuntimeVersion').includes(`${brand}.ca-`));
 
-  const written = await settingsByXcode(project, env);
+  const [byXcode, byGradle] = [await settingsByXcode(project), await settingsByGradle(project)];
   for (const [name, value] of Object.entries(buildSettings(env))) {
-    check(`The correct value of ${name} (Xcode)`, written[name] === value);
+    check(`The correct value of ${name} (Xcode)`, byXcode[name] === value);
+    check(`The correct value of ${name} (Gradle)`, byGradle[name] === value);
   }
 
   const podfile = textOf(join(project, 'ios', 'Podfile'));
@@ -199,6 +212,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check("Facebook's Expo module (iOS)", !leftOut.includes('react-native-fbsdk-next'), false);
   check('The module for the tracking permission (iOS)', !leftOut.includes('expo-tracking-transparency'), withKeys);
 
+  const memory = textOf(join(project, 'android', 'gradle.properties'));
+  check('The memory for Gradle (Android)', /^org\.gradle\.jvmargs=-Xmx4g/m.test(memory));
   const ofAndroid = (...path: string[]) => textOf(join(project, 'android', 'app', ...path));
   const gradle = ofAndroid('build.gradle');
   check('The Firebase plugin (Android)', gradle.includes('google-services'), withKeys);
