@@ -38,6 +38,8 @@ const KEYS = {
   FACEBOOK_CLIENT_TOKEN: 'client-token',
   UPDATES_URL: 'https://updates.example/app',
   UPDATES_CERTIFICATE: './certificate.pem',
+  // Unused settings are empty.
+  GOOGLE_MAPS_ANDROID_KEY: '',
 };
 
 const FILES = {
@@ -255,6 +257,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The fixed window size (Android)', isFixed);
   const wanted = namesIn(manifest, /<uses-feature android:name="([^"]*)" android:required="false"/g);
   check('The declaration of the camera as optional (Android)', wanted.includes('android.hardware.camera'));
+  check('A key for the map (Android)', /geo\.API_KEY" android:value="[^"]/.test(manifest));
   check('The notification icon (Android)', manifest.includes('@drawable/notification_icon'));
   checkAll('The permission', permissions(false), [...PERMISSIONS, ...(withKeys ? ['AD_ID'] : [])]);
   checkAll('The removal of the permission', permissions(true), [
