@@ -181,7 +181,7 @@ describe('products', () => {
   test('applies the member price only for signed-in members', async () => {
     const product = sandbox.world.catalogue.products.find(({ offer }) => offer?.kind === 'member')!;
     const linesFor = async (token: string) =>
-      JSON.parse((await ask(`/shop/products/${product.id}?${EXPAND}`, token)).body.c_prices);
+      JSON.parse((await ask(`/shop/products/${product.id}?${EXPAND}&c_cacheKey=${token}`, token)).body.c_prices);
     const [guest, member] = [await linesFor('guest'), await linesFor('member')];
     expect(guest).toMatchObject({ list: { applied: true }, loyalty: { applied: false } });
     expect(guest.promo).toBeUndefined();

@@ -3,6 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import fastify from 'fastify';
 
+import { addCaches } from './caching';
 import { type WholeFields, withGaps } from './gaps';
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import abEngine from './services/abEngine';
@@ -121,6 +122,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
     replacesRefreshTokens: options.replacesRefreshTokens ?? true,
     pointsAfterSeconds: 60,
     reviewsAfterSeconds: 60,
+    cacheSeconds: 60,
     delayMs: 0,
     flags: {},
     remote: {},
@@ -199,6 +201,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   app.addHook('preSerialization', async ({ url }, { statusCode }, answer) =>
     settings.gaps && statusCode < 300 ? withGaps(answer, url, settings.gaps, options.whole) : answer,
   );
+
+  addCaches(app, world, settings);
 
   // Query values can contain sign-in codes and e-mail addresses, so log only the path.
   const nameOf = (request: { method: string; url: string }) => `${request.method} ${request.url.split('?')[0]}`;

@@ -14,6 +14,8 @@ export type SandboxSettings = {
   pointsAfterSeconds: number;
   /** Time until a submitted review is published. */
   reviewsAfterSeconds: number;
+  /** How long the shop answers repeated requests for products from its cache. */
+  cacheSeconds: number;
   /** Delay before every response, except for paths under /control. */
   delayMs: number;
   /** Overrides of the default feature flags. */

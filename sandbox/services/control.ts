@@ -16,6 +16,7 @@ const KINDS: Record<keyof SandboxSettings, Kind> = {
   replacesRefreshTokens: isFlag,
   pointsAfterSeconds: isNumber,
   reviewsAfterSeconds: isNumber,
+  cacheSeconds: isNumber,
   delayMs: isNumber,
   flags: isTexts,
   remote: isTexts,

@@ -40,6 +40,8 @@ export type World = {
   sentPhotos: Buffer[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
+  /** The shop's cached responses about products, by URL. */
+  shopCache: Map<string, unknown>;
   /** Events reported by the app, and e-mails that the services would have sent. */
   records: AppRecord[];
 };
@@ -69,6 +71,7 @@ export function createWorld(): World {
     sentPhotos: [],
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
+    shopCache: new Map(),
     records: [],
   };
 }

@@ -1,4 +1,5 @@
 import { type AxiosError, isAxiosError } from 'axios';
+import { sha256 } from 'js-sha256';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
@@ -33,10 +34,14 @@ OCAPI.interceptors.request.use(async (request) => {
   // Browsers send their own user agent and don't allow another one.
   if (userAgent && !isBrowser) request.headers.set('User-Agent', userAgent);
 
+  const owner = await getItem(StorageKeys.SessionOwner);
   request.params = {
     ...request.params,
     locale: request.params?.locale ?? (COUNTRY === US ? SalesforceLocales.EN_US : getLocaleForSalesforce()),
     brandId: getBuildSetting('PROJECT'),
+    // The shop's cache identifies responses by their URL only, but members have prices of their own. Guests have no
+    // owner record and share their responses.
+    c_cacheKey: request.method === 'get' && owner ? sha256(owner).slice(0, 16) : undefined,
   };
   return request;
 });

@@ -33,6 +33,15 @@ const keepContentType: AxiosRequestTransformer = (body: unknown, headers) =>
   body === undefined && headers.getContentType() ? null : body;
 
 /**
+ * Makes requests with a token skip the device's HTTP cache. The cache identifies responses by URL only, so the next
+ * customer would see the data of the previous one. All platforms skip the cache if a request contains this header.
+ */
+function bypassDeviceCache(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
+  if (request.method === 'get' && request.headers.has('Authorization')) request.headers.set('If-None-Match', '"none"');
+  return request;
+}
+
+/**
  * Hides `config`, `request` and `response` of an axios error from loggers and developer tools, since these fields
  * contain tokens and form data. Code can still read them.
  */
@@ -73,6 +82,7 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
   client.interceptors.request.use(extractSwitches);
+  client.interceptors.request.use(bypassDeviceCache);
   client.interceptors.response.use(requireAnswer);
   client.interceptors.response.use(undefined, concealRequest);
   return client;

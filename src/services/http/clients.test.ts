@@ -1,6 +1,8 @@
 import { multiSet, setItem } from '@/platform/keyValueStore';
 import { QAV } from '@/runtime/QAV';
 
+import { getPointsHistory } from '../loyalty/loyalty';
+import { getOrders } from '../orderHistory/orders';
 import { connectSession } from '../sessionHooks';
 import { setUpSandboxApp } from '../testing/sandboxApp';
 import { withActivityIndicator } from './activityIndicator';
@@ -52,6 +54,22 @@ test('sends token, language and brand to the shop', async () => {
   }
   // Requests with `_doesNotRequireAuth` don't renew the token after a 401.
   expect(app.sentTo('oauth2/token')).toEqual([]);
+});
+
+test.each([
+  ['orders', getOrders],
+  ['points history', getPointsHistory],
+])('loads the %s of each customer on a device, although the URL is the same', async (_, load) => {
+  const { shopperSessions, list } = app.sandbox.world.customers;
+  const answers: unknown[] = [];
+  for (const email of ['tier1@example.com', 'tier2@example.com']) {
+    const customer = list.find((one) => one.email === email)!;
+    const expiresAt = Date.now() + 60_000;
+    shopperSessions.set(email, { expiresAt, accessToken: email, customerId: customer.id, usid: '', customer });
+    await setItem('SF_Authorization', email);
+    answers.push(await load());
+  }
+  expect(answers[1]).not.toEqual(answers[0]);
 });
 
 test('shows the activity overlay for requests with `withActivityIndicator()` until they succeed or fail', async () => {

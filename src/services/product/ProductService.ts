@@ -33,7 +33,14 @@ const BATCH_SIZE = 24;
 
 const readProducts = listOf<ShopProduct>('product', { id: asText });
 
-const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
+/** The shop caches stock for up to a day. A parameter that changes with each request bypasses this cache. */
+const uncached = () => ({ c_time: Date.now() });
+
+const withDetails = (expansions: readonly string[]) => ({
+  expand: expansions.join(','),
+  all_images: true,
+  ...(expansions.includes('availability') && uncached()),
+});
 
 /** Loads any number of products in batches, in the order of `ids`. Rejects if one batch fails. */
 export async function getByIds(
@@ -116,12 +123,19 @@ export const ProductService = {
     return { ...product, sizePrices: await ProductService.fetchSizePrices(product) };
   },
 
-  getAvailabilityById: async (id: string, isOverlayShown = true) =>
-    OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, withActivityIndicator(isOverlayShown)),
+  getAvailabilityById: async (id: string, isOverlayShown = true, isUncached = false) =>
+    OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, {
+      ...withActivityIndicator(isOverlayShown),
+      params: isUncached && uncached(),
+    }),
 
-  /** Returns a copy of the product with its current stock and heart count. */
-  async fetchProductAvailabilityByProduct(product: Product, isOverlayShown = true): Promise<Product> {
-    const { data } = await ProductService.getAvailabilityById(product.id, isOverlayShown);
+  /** Returns a copy of the product with its stock and heart count. */
+  async fetchProductAvailabilityByProduct(
+    product: Product,
+    isOverlayShown = true,
+    isUncached = false,
+  ): Promise<Product> {
+    const { data } = await ProductService.getAvailabilityById(product.id, isOverlayShown, isUncached);
     const hearts = heartsOf(data);
     const { variants, colorCode, hasLengths, variationAttributes, skus } = product;
     const { c_variant_inventories: stock } = data;

@@ -39,6 +39,8 @@ async function startSandboxApp(): Promise<SandboxApp> {
 
   const requests: SentRequest[] = [];
   const open = new Set<Promise<unknown>>();
+  /** Like the HTTP cache of phones and browsers, this identifies responses by their URL, not by the customer's token. */
+  const deviceCache = new Map<string, Response>();
   let left = Infinity;
   const network = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
@@ -47,6 +49,9 @@ async function startSandboxApp(): Promise<SandboxApp> {
       ? new Request(asked.url.replace(usual, `${sandbox.url}/`), asked)
       : asked;
     if (request.url.includes('/records')) return network(request);
+    const isCacheAllowed = request.method === 'GET' && !request.headers.has('If-None-Match');
+    const cached = isCacheAllowed && deviceCache.get(request.url);
+    if (cached) return cached.clone();
     if (left <= 0) throw new TypeError('fetch failed');
     left -= 1;
     const sent = {
@@ -61,7 +66,9 @@ async function startSandboxApp(): Promise<SandboxApp> {
     if (request.url.includes('/clientKeys/')) return Response.json({ publicKey: '10001|A1' });
     const answer = network(request);
     open.add(answer);
-    return answer.finally(() => open.delete(answer));
+    const response = await answer.finally(() => open.delete(answer));
+    if (isCacheAllowed && response.headers.has('Cache-Control')) deviceCache.set(request.url, response.clone());
+    return response;
   };
   return {
     sandbox,
@@ -75,6 +82,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
       await network(`${sandbox.url}/control/reset`, { method: 'POST' });
       await multiRemove(await getAllKeys());
       requests.length = 0;
+      deviceCache.clear();
     },
     enterShop: async () => {
       const session = { expiresAt: Date.now() + 3_600_000, customerId: 'guest', usid: 'guest', accessToken: 'guest' };

@@ -41,12 +41,14 @@ interface StockRequest {
   /** Size to preselect once the stock has loaded. */
   size?: string;
   loader?: boolean;
+  /** Set this if the shop has just refused a request that doesn't match its stock. */
+  isUncached?: boolean;
 }
 
 /** Refreshes stock and heart count. */
 export const fetchProductAvailability = createAsyncThunk<Product, StockRequest, ThunkTypes>(
   'PDP/Product/fetchProductAvailability',
-  ({ product, loader }) => ProductService.fetchProductAvailabilityByProduct(product, loader),
+  ({ product, loader, isUncached }) => ProductService.fetchProductAvailabilityByProduct(product, loader, isUncached),
 );
 
 export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: string }, ThunkTypes>(

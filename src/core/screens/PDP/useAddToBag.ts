@@ -98,7 +98,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     const added = await dispatch(addProductToCart({ productId: sku }));
     if (!addProductToCart.rejected.match(added)) return;
     // The request may have failed because the size is sold out: reload the stock.
-    const stock = await dispatch(fetchProductAvailability({ product, loader: false }));
+    const stock = await dispatch(fetchProductAvailability({ product, loader: false, isUncached: true }));
     if (fetchProductAvailability.fulfilled.match(stock) && read().product?.id === product.id) keepSize(stock.payload);
   };
 

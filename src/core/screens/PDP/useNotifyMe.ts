@@ -29,7 +29,7 @@ export function useNotifyMe({ navigation, page, notices, resetUIVariables }: Not
     const answer = await dispatch(submitRequestNotification(own.selectedSkuId));
     if (!answer) {
       // The request may have failed because the size is back in stock: reload the stock.
-      if (product) void dispatch(fetchProductAvailability({ product, loader: false }));
+      if (product) void dispatch(fetchProductAvailability({ product, loader: false, isUncached: true }));
       return;
     }
     popUp(notices.restock, NOTICE_MS.other);
