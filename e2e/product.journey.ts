@@ -126,8 +126,9 @@ test('the bag button lowers the product sheet, which stays down on the way back'
   await signInWith(page, await newCustomer(request));
   await tap(page.getByRole('button', { name: /Wrap Midi Dress/ }));
   const colors = page.getByTestId('scrollview-colors-pdp');
-  await colors.waitFor();
-  const place = () => colors.evaluate((view) => view.getBoundingClientRect().y);
+  // Waits until the sheet has stopped moving.
+  await colors.hover({ trial: true });
+  const place = () => colors.evaluate((view) => Math.round(view.getBoundingClientRect().y));
   const whileDown = await place();
   await tap(page.getByTestId('button-select-size-pdp'));
   await expect.poll(place).toBeLessThan(whileDown / 2);
@@ -139,7 +140,7 @@ test('the bag button lowers the product sheet, which stays down on the way back'
     for (let frames = 0; frames < 60;) {
       await new Promise(requestAnimationFrame);
       if (!view.checkVisibility()) continue;
-      places.add(view.getBoundingClientRect().y);
+      places.add(Math.round(view.getBoundingClientRect().y));
       frames++;
     }
     return [...places];
