@@ -2,6 +2,7 @@ import { expect, type Locator, type Page, test } from '@playwright/test';
 
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 import { PASSWORD, signInWith } from './signInWith';
 import { tap } from './tap';
 
@@ -47,8 +48,20 @@ for (const build of ['kestrineCA', 'tovrinCA'] as const) {
     await page.keyboard.press('Enter');
 
     await expect(page).toHaveURL(/HomeScreen/);
-    await pressWithKeyboard(page.getByTestId(/^home-product-/).first());
+    await pressWithKeyboard(page.getByRole('tab', { name: 'Shop' }), 'Shift+Tab');
+    const jeans = page.getByLabel('Shop Category - Jeans');
+    await pressWithKeyboard(jeans);
+    // A tip covers the first category that a customer opens.
+    await pressWithKeyboard(page.getByTestId('button-backdrop-notification-plp'));
+    await pressWithKeyboard(onTop(page.getByLabel('Back')));
+    await pressWithKeyboard(jeans);
+    await arriveAt(page, 'CategoryScreen');
+    await pressWithKeyboard(page.getByLabel(/-Product$/).first());
     await arriveAt(page, 'ProductPage');
+    const color = page.getByTestId(/^list-item-color-pdp-1-/);
+    await pressWithKeyboard(color);
+    await expect(color).toHaveAttribute('aria-pressed', 'true');
+    await expect(color).toBeFocused();
     await pressWithKeyboard(page.getByTestId(/^list-item-size-pdp-\d+-available$/).first());
     await pressWithKeyboard(page.getByTestId('button-add-to-bag-or-notify-me-pdp'));
     const bag = page.getByTestId('header-button-bag-pdp');
@@ -65,10 +78,11 @@ for (const build of ['kestrineCA', 'tovrinCA'] as const) {
     await pressWithKeyboard(page.getByTestId('address-suggestion-0'));
     await expect(field('address_form_city_input')).toHaveValue('Toronto');
     const province = field('select-province-checkout-address-form');
-    await pressWithKeyboard(province, 'Shift+Tab');
+    await expect(province).toBeFocused();
+    await page.keyboard.press('Enter');
     await expect(page.getByRole('slider')).toBeFocused();
     await page.keyboard.type('ontario');
-    await pressWithKeyboard(field('select-province-checkout-address-form-picker-confirm'), 'Shift+Tab');
+    await pressWithKeyboard(field('select-province-checkout-address-form-picker-confirm'));
     await expect(province).toBeFocused();
     await expect(province).toHaveText('Ontario');
     await typeWithKeyboard(field('address_form_phone_number_input'), '4165550134');
