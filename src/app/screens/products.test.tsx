@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { AccessibilityInfo, Share } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
+import * as screenReader from '@/platform/screenReader';
 import { NavigationService } from '@/routing/NavigationService';
 import { OCAPI } from '@/services/http/OCAPI';
 import { store } from '@/store';
@@ -203,10 +204,10 @@ it('removes a wishlist product after a confirmation, and moves another one to th
   expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: '10204003004', quantity: 1 }]);
   expect(list.items).toMatchObject([{ product_id: '10414006' }]);
   await choose('10414006', 'REMOVE');
-  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
+  const move = jest.spyOn(screenReader, 'moveScreenReader');
   await press(await button('Remove'));
   await screen.findByText('No Items Added');
-  await waitFor(() => expect(say).toHaveBeenCalledWith('No Items Added'));
+  await waitFor(() => expect(move.mock.lastCall?.[0]).toMatchObject({ props: { children: 'No Items Added' } }));
   expect(textsFrom('No Items Added').slice(0, 2)).toEqual([
     'No Items Added',
     'Double tap any product image to add to your Wishlist',
