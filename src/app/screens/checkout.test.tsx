@@ -8,6 +8,7 @@ import type { ShopOrder } from '@/domain/order';
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
+import * as loyalty from '@/services/loyalty/loyalty';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
@@ -785,6 +786,16 @@ it('requires no other payment when a gift card covers the total, and shows how m
   ]);
   await press(await button('PAY WITH GIFT CARDS'));
   await screen.findByText('Order placed');
+});
+
+it('removes the message about points that could not be loaded when the customer leaves the bag', async () => {
+  const record = jest.spyOn(loyalty, 'getLoyaltyRecord').mockRejectedValue(new Error('The service is down.'));
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await screen.findByText('An error has occurred');
+  await act(async () => NavigationService.navigate('MainTabNavigator', { screen: 'ShopStack' }));
+  expect(store.getState().app.toasts).toEqual([]);
+  record.mockRestore();
 });
 
 it('shows guests an empty bag', async () => {

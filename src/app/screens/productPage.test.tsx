@@ -10,6 +10,7 @@ import { pressBackKey } from '@/platform/backKey';
 import { isMoving } from '@/platform/movement';
 import * as photos from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
+import { ProductService } from '@/services/product/ProductService';
 import * as submission from '@/services/reviews/submission';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
@@ -649,6 +650,19 @@ it('removes error messages about the reviews when the customer leaves the produc
   await waitFor(() => expect(store.getState().app.toasts).toHaveLength(2));
   await pressOn('header-button-bag-pdp');
   expect(store.getState().app.toasts).toEqual([]);
+});
+
+it('translates a review after the customer has returned to the product, even if the reviews no longer load', async () => {
+  const { reviews, catalogue } = app.sandbox.world;
+  const [review] = reviews.of(catalogue.productById.get('10264006')!.style);
+  Object.assign(review!, { locale: 'fr_CA', title: { en: 'Warm', fr: 'Chaud' } });
+  await openSweater();
+  await pressOn('header-button-bag-pdp');
+  const rating = jest.spyOn(ProductService, 'getRating').mockRejectedValue(new Error('The service is down.'));
+  act(pressBackKey);
+  await press(screen.getAllByRole('button', { name: 'Translate with Google' })[0]!);
+  await screen.findByText('Warm');
+  rating.mockRestore();
 });
 
 it('searches the reviews, and keeps the search text when the sort order changes', async () => {

@@ -10,7 +10,7 @@ import { STATUS, type Status } from '../status';
 import { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from './member';
 import { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
 
-export { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from './member';
+export { fetchLoyaltyData, fetchLoyaltyHistory, removeLoyaltyMessage, updateEventPreferences } from './member';
 export { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
 
 interface LoyaltyState extends WithRequests {

@@ -9,6 +9,7 @@ import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/se
 import type { AppDispatch, AppThunk, RootState, ThunkTypes } from '..';
 import { sameCustomer } from '../profile/currentCustomer';
 import { withErrorToast } from '../requests';
+import { ToastRemoveScopes } from '../toasts';
 
 /** Runs a request. Shows a toast if it fails, unless the customer has signed out or `isHere` returns false by then. */
 export function withMemberErrorToast<Result>(
@@ -45,6 +46,9 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'qui
   },
   { condition: isSignedIn },
 );
+
+/** Removes the message that `fetchLoyaltyData` shows after a failure. */
+export const removeLoyaltyMessage = () => ToastRemoveScopes(['LoyaltyActions.updateLoyaltyDataError']);
 
 /** Loads the history of earned and spent points. A failure keeps the current history. */
 export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, ThunkTypes>(

@@ -16,6 +16,7 @@ export {
   applySortFilter,
   fetchBvPhotoGallery,
   fetchReviews,
+  removeReviewMessages,
   type ReviewChoice,
   setKeyword,
   setRatingFilters,
@@ -23,5 +24,5 @@ export {
   type Translation,
   translateReview,
 } from './reading';
-export { leaveReviews, removeImagesUrl, resetFilters } from './slice';
+export { removeImagesUrl, resetFilters } from './slice';
 export { loadVotes, submitBazaarVoiceFeedback } from './votes';

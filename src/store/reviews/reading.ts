@@ -10,6 +10,7 @@ import { bvGetProductPhotoGallery, directionOf, type ReviewsResponse } from '@/s
 
 import type { AppDispatch, RootState, ThunkTypes } from '..';
 import { handleResponses, hasPendingRequest, isNewestRequest, withErrorToast } from '../requests';
+import { ToastRemoveScopes } from '../toasts';
 import type { ReviewsState } from './slice';
 
 interface Call {
@@ -33,8 +34,8 @@ const FAILURES = {
 } as const;
 type Failure = keyof typeof FAILURES;
 
-/** Scopes of the toasts about failures to load reviews. The review form has other scopes. */
-export const READING_SCOPES = Object.keys(FAILURES).map((key) => `${SCOPE}.${key}`);
+/** Removes error messages about reviews that could not be loaded. Keeps those of the review form. */
+export const removeReviewMessages = () => ToastRemoveScopes(Object.keys(FAILURES).map((key) => `${SCOPE}.${key}`));
 
 const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) =>
   withErrorToast(

@@ -10,13 +10,11 @@ import type {
   ReviewOrder,
 } from '@/domain/review';
 
-import type { AppThunk } from '..';
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { ToastRemoveScopes } from '../toasts';
 import { handleFormResponses, isFormRequest } from './form';
-import { handleReadingResponses, READING_SCOPES } from './reading';
+import { handleReadingResponses } from './reading';
 import { handleVoteResponses, type Votes } from './votes';
 
 /** The reviews of the current product page, and the review form, which can belong to another product. */
@@ -116,11 +114,5 @@ const ReviewSlice = createSlice({
 });
 
 export const { resetFilters, removeImagesUrl } = ReviewSlice.actions;
-
-/** Clears the reviews and their error messages. Call this when the customer leaves a product page. */
-export const leaveReviews = (): AppThunk => (dispatch) => {
-  dispatch(resetFilters());
-  dispatch(ToastRemoveScopes(READING_SCOPES));
-};
 
 export const reviewsReducer = ReviewSlice.reducer;

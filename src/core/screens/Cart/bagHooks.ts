@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
@@ -10,7 +10,7 @@ import { ga4ViewedCart } from '@/store/analytics';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { bagViewed, getAllInfoForBasket, productsContent, selectIsCartBusy, updateProductQuantity } from '@/store/cart';
 import { removeOldGiftCards, selectIsOutcomeUnknown } from '@/store/checkout';
-import { fetchLoyaltyData } from '@/store/loyalty';
+import { fetchLoyaltyData, removeLoyaltyMessage } from '@/store/loyalty';
 import { selectReloadKey } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
@@ -48,6 +48,8 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
     if (isFirst.current || (reloadKey && isCustomer)) void read();
     isFirst.current = false;
   }, [reloadKey, read, store]);
+
+  useFocusEffect(useCallback(() => () => void dispatch(removeLoyaltyMessage()), [dispatch]));
 
   useEffect(() => void dispatch(removeOldGiftCards()), [dispatch]);
 

@@ -12,6 +12,7 @@ import {
   type ProductPageState,
 } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
+import { resetFilters } from '@/store/reviews';
 import { STATUS } from '@/store/status';
 
 import type { ProductPageNavigation } from './pageGetter';
@@ -35,6 +36,7 @@ export function useOwnPage(navigation: ProductPageNavigation, productId: string)
       navigation.addListener('beforeRemove', () => {
         if (store.getState().PDP.page !== page) return;
         dispatch(cleanRecommendations());
+        dispatch(resetFilters());
         dispatch(popProductFromPocket());
       }),
     [dispatch, navigation, page, store],

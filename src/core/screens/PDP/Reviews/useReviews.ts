@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { ReviewOrder } from '@/domain/review';
@@ -11,8 +11,9 @@ import {
   applySortFilter,
   fetchBvPhotoGallery,
   fetchReviews,
-  leaveReviews,
   loadVotes,
+  removeReviewMessages,
+  resetFilters,
   type ReviewChoice,
 } from '@/store/reviews';
 
@@ -27,8 +28,9 @@ export function useReviews(productId: string, amount: number) {
   const slot = useAppSelector(({ reviews }) => reviews);
   const reloadKey = useAppSelector(selectReloadKey);
 
-  // Another page may show the reviews of the same product with another search or sort order.
-  useFocusEffect(useCallback(() => () => void dispatch(leaveReviews()), [dispatch]));
+  // Another page may have searched or sorted the reviews of the same product.
+  useEffect(() => void dispatch(resetFilters()), [dispatch]);
+  useFocusEffect(useCallback(() => () => void dispatch(removeReviewMessages()), [dispatch]));
   const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(
     useCallback(() => {
