@@ -21,16 +21,16 @@ export function withoutTrailingBlanks<Values extends object>(values: Values): Va
 
 /**
  * Returns input props for a form whose values are stored elsewhere, such as in the Redux store. An error is shown once
- * its field has been blurred.
+ * its field has been blurred. `start` contains the values before the customer has entered anything.
  */
 export function useFormInputs<Values extends object>(
+  start: Values,
   values: Values,
   errors: FieldErrors<Values>,
   setValue: <Field extends keyof Values & string>(name: Field, value: Values[Field]) => void,
 ) {
   type Name = keyof Values & string;
-  const [start] = useState(values);
-  const isChanged = (Object.keys(values) as Name[]).some((name) => !isSame(values[name], start[name]));
+  const isChanged = (Object.keys(start) as Name[]).some((name) => !isSame(values[name], start[name]));
   // Prevent updates from restarting the app, for example while the customer copies a postal code from another app.
   useEffect(() => (isChanged ? preventRestart() : undefined), [isChanged]);
 
@@ -125,13 +125,14 @@ export function useFormFields<Values extends object>(
   check: (values: Values) => FieldErrors<Values>,
 ) {
   type Name = keyof Values & string;
-  const [values, setValues] = useState(startValues);
+  const [start] = useState(startValues);
+  const [values, setValues] = useState(start);
 
   const errors = check(values);
   const isValid = Object.values(errors).every((message) => !message);
   const names = Object.keys({ ...values, ...errors }) as Name[];
 
-  const inputs = useFormInputs(values, errors, (name, value) =>
+  const inputs = useFormInputs(start, values, errors, (name, value) =>
     setValues((current) => ({ ...current, [name]: value })),
   );
 

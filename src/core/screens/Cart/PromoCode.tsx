@@ -1,4 +1,4 @@
-import { type Ref, useState } from 'react';
+import { type Ref, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -13,6 +13,7 @@ import { textStyles, typedText } from '@/core/components/text/textStyles';
 import { useNextItem } from '@/core/shared/useNextItem';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
+import { preventRestart } from '@/platform/outsideFlow';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
@@ -44,6 +45,8 @@ function CodeEntry({ onApply, ref }: { onApply: () => void; ref?: Ref<TextInput>
   const dispatch = useAppDispatch();
   const [code, setCode] = useState('');
   const [isMissing, setMissing] = useState(false);
+  const isEntered = !!code;
+  useEffect(() => (isEntered ? preventRestart() : undefined), [isEntered]);
   const { run } = useOneAtATime();
   const isBirthdayGift = useAppSelector((state) => isBirthdayCode(state, code));
   const apply = () => {

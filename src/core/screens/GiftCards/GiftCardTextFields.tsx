@@ -6,6 +6,7 @@ import { type FieldErrors, useFormInputs } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type GiftCardTexts, updateECard } from '@/store/giftCards';
+import { noTexts } from '@/store/giftCards/forms';
 import { validateEmail } from '@/utilities/fieldRules';
 
 const NEEDED = ['giftCardRecipient', 'giftCardRecipientEmail', 'confirmEmail', 'giftCardSender'] as const;
@@ -30,7 +31,9 @@ export function useGiftCardTexts() {
   const dispatch = useAppDispatch();
   const texts = useAppSelector(({ giftCards }) => giftCards.eCard);
   const errors = giftCardTextErrors(texts);
-  const form = useFormInputs<GiftCardTexts>(texts, errors, (name, value) => dispatch(updateECard({ [name]: value })));
+  const form = useFormInputs<GiftCardTexts>(noTexts, texts, errors, (name, value) =>
+    dispatch(updateECard({ [name]: value })),
+  );
   return {
     ...form,
     errors,

@@ -23,6 +23,7 @@ import { selectIsPhoneSubscribed, submitCheckedAddress } from '@/store/checkout/
 import { setSmsSubscriptionConsent } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { fetchProfile } from '@/store/profile/personalInfo';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { AddressBlockDetails } from './AddressBlockDetails';
 import { AddressBookModal } from './AddressBookModal';
@@ -60,7 +61,7 @@ function useAddressBook(): boolean {
 function FirstAddress() {
   const dispatch = useAppDispatch();
   const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);
-  const form = useFormInputs(address, addressErrors(address), (name, value) =>
+  const form = useFormInputs(emptyAddress(), address, addressErrors(address), (name, value) =>
     dispatch(updateField({ [name]: value })),
   );
   return <AddressForm form={form} />;
