@@ -19,7 +19,7 @@ async function isUpdateAvailable(): Promise<boolean> {
 
 async function installUpdateIfAvailable(): Promise<void> {
   if (!(await isUpdateAvailable())) return;
-  await sync({ installMode: InstallMode.OnNextResume, mandatoryInstallMode: InstallMode.Immediate });
+  await sync({ installMode: InstallMode.OnNextResume });
 }
 
 /** Installs updates from staging if the user has opted into early access, otherwise from production. */

@@ -8,27 +8,21 @@ export enum InstallMode {
 }
 
 export enum SyncStatus {
-  CheckingForUpdate = 'checkingForUpdate',
-  DownloadingPackage = 'downloadingPackage',
-  InstallingUpdate = 'installingUpdate',
   UpToDate = 'upToDate',
-  UpdateIgnored = 'updateIgnored',
   UpdateInstalled = 'updateInstalled',
   UnknownError = 'unknownError',
 }
 
 interface SyncOptions {
   deploymentKey?: string;
+  /** For optional updates. Mandatory updates restart the app immediately. */
   installMode?: InstallMode;
-  mandatoryInstallMode?: InstallMode;
 }
 
 export interface UpdateMetadata {
   appVersion: string;
   label: string;
 }
-
-type SyncListener = (status: SyncStatus) => void;
 
 /** Finds and installs updates. Phones and browsers have different implementations. */
 interface Updater<Update> {
@@ -78,30 +72,18 @@ function restartOnNextReturn(restartApp: () => void): void {
 /** Checks for an update, downloads and installs it. Resolves with a status; never rejects. */
 export const createSync =
   <Update>(updater: Updater<Update>) =>
-  (options: SyncOptions = {}, onStatus: SyncListener = () => undefined): Promise<SyncStatus> =>
+  ({ deploymentKey, installMode = InstallMode.OnNextRestart }: SyncOptions = {}): Promise<SyncStatus> =>
     afterEarlierSyncs(async () => {
-      const end = (status: SyncStatus) => {
-        onStatus(status);
-        return status;
-      };
       try {
-        onStatus(SyncStatus.CheckingForUpdate);
-        const update = await updater.find(options.deploymentKey);
-        if (!update) return end(SyncStatus.UpToDate);
-        if (updater.download) {
-          onStatus(SyncStatus.DownloadingPackage);
-          await updater.download();
-        }
-        onStatus(SyncStatus.InstallingUpdate);
+        const update = await updater.find(deploymentKey);
+        if (!update) return SyncStatus.UpToDate;
+        await updater.download?.();
         updater.install?.(update);
-        const mode = updater.isMandatory(update)
-          ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
-          : (options.installMode ?? InstallMode.OnNextRestart);
-        const status = end(SyncStatus.UpdateInstalled);
+        const mode = updater.isMandatory(update) ? InstallMode.Immediate : installMode;
         const isRestarting = mode === InstallMode.Immediate && (await restartIfFree(updater.restartApp));
         if (mode !== InstallMode.OnNextRestart && !isRestarting) restartOnNextReturn(updater.restartApp);
-        return status;
+        return SyncStatus.UpdateInstalled;
       } catch {
-        return end(SyncStatus.UnknownError);
+        return SyncStatus.UnknownError;
       }
     });

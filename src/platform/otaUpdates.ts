@@ -31,8 +31,8 @@ async function ask(deploymentKey?: string): Promise<Updates.UpdateCheckResult | 
 const isNews = (answer: Updates.UpdateCheckResult | null) =>
   answer !== null && (answer.isAvailable || answer.isRollBackToEmbedded);
 
-export async function findScriptUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
-  const answer = await ask(deploymentKey);
+export async function findScriptUpdate(): Promise<{ failedInstall: boolean } | null> {
+  const answer = await ask();
   const failedInstall = answer?.reason === Updates.UpdateCheckResultNotAvailableReason.UPDATE_PREVIOUSLY_FAILED;
   return isNews(answer) || failedInstall ? { failedInstall } : null;
 }

@@ -33,8 +33,8 @@ async function ask(deploymentKey = ''): Promise<AvailableUpdate | null> {
   return update && update.label !== running?.label ? update : null;
 }
 
-export async function findScriptUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
-  return (await ask(deploymentKey)) && { failedInstall: false };
+export async function findScriptUpdate(): Promise<{ failedInstall: boolean } | null> {
+  return (await ask()) && { failedInstall: false };
 }
 
 function restartApp(): void {
