@@ -1,4 +1,4 @@
-import { findScriptUpdate, InstallMode, sync, SyncStatus } from './otaUpdates';
+import { findScriptUpdate, sync, SyncStatus } from './otaUpdates';
 
 const mockCheck = jest.fn<Promise<object>, []>();
 const mockFetch = jest.fn<Promise<object>, []>();
@@ -58,7 +58,7 @@ test.each([
   ['does nothing without an update', { isAvailable: false }, SyncStatus.UpToDate, 0],
 ])('the update check %s', async (_, answer, status, restarts) => {
   mockCheck.mockResolvedValue(answer);
-  expect(await sync({ mandatoryInstallMode: InstallMode.Immediate })).toBe(status);
+  expect(await sync()).toBe(status);
   expect(mockFetch).toHaveBeenCalledTimes(status === SyncStatus.UpdateInstalled ? 1 : 0);
   expect(mockReload).toHaveBeenCalledTimes(restarts);
 });
