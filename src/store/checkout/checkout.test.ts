@@ -492,6 +492,15 @@ test.each([
   await expectOneOrder();
 });
 
+test('shows in the bag which item is sold out after the shop has refused the order', async () => {
+  const sku = await fillBag();
+  await store.dispatch(getAllInfoForBasket());
+  expect(productsContent(state())).toMatchObject([{ isOutOfStock: false }]);
+  world().catalogue.variantBySku.get(sku)!.variant.stock = 0;
+  await store.dispatch(payWithComponent(component('scheme')));
+  await waitUntil(() => !!productsContent(state())[0]?.isOutOfStock);
+});
+
 test('refuses the order if a gift card is being applied or removed when the customer pays', async () => {
   const sku = await fillBag();
   const applying = store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }));
