@@ -129,3 +129,17 @@ test('clears the street together with its suggestions, without an error', async 
   expect(screen.queryByText('Address Line 1 empty')).toBeNull();
   expect(screen.queryByTestId('address-suggestion-0')).toBeNull();
 });
+
+test('asks for the parts of a suggested address that are unknown, instead of keeping those of the old address', async () => {
+  store.dispatch(setAddressForm(saved()[1]!));
+  await open();
+  for (const text of ['1', '12 concession']) await type('address1', text);
+  const suggestion = await screen.findByTestId('address-suggestion-0');
+  await act(async () => void fireEvent.press(suggestion));
+  const valueOf = (field: string) => screen.getByTestId(`address_form_${field}_input`).props.value;
+  await waitFor(() => expect(valueOf('address1')).toBe('12 Concession Road'));
+  expect([valueOf('city'), valueOf('postal_code')]).toEqual(['', '']);
+  expect(screen.getByTestId('address_form_city_validation')).toHaveTextContent(/./);
+  await save();
+  expect(app.requests.filter(({ method }) => method === 'PATCH')).toEqual([]);
+});

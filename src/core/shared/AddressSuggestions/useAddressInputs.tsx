@@ -47,7 +47,8 @@ export function useAddressInputs(
       fill('city', city);
       fill('zipcode', zipcode && formatCode(zipcode));
       fill('state', state);
-      if (state !== undefined) touch(['state']);
+      // Show errors below the fields that the suggestion has emptied.
+      if (state !== undefined) touch(['addressOne', 'city', 'zipcode', 'state']);
       const place = [city, state, zipcode].filter(Boolean).join(', ');
       if (place) say(mergedTranslator.t('forms.addressSuggestions.filledIn', { place }));
     },
