@@ -62,6 +62,8 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
         onResponderGrant={(event) => {
           left.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
           follow(event);
+          // Prevents Android from scrolling the page when the finger moves a little up or down.
+          return true;
         }}
         onResponderMove={follow}
         testID={testID}
