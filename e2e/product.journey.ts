@@ -15,6 +15,19 @@ async function openDress(page: Page, name: string) {
   await tap(page.getByTestId('button-select-size-pdp'));
 }
 
+/** Returns a function that moves a finger on the page from `x` to `end` in small steps. */
+async function fingerOn(page: Page) {
+  const finger = await page.context().newCDPSession(page);
+  return async (x: number, end: number, y: number) => {
+    const step = 5 * Math.sign(end - x);
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
+    for (let next = x + step; Math.abs(next - x) < Math.abs(end - x); next += step) {
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: next, y }] });
+    }
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+}
+
 test('a guest changes the colour, keeps the chosen size and finds the dress in the bag after signing in', async ({
   page,
   request,
@@ -68,12 +81,8 @@ test('a product page scrolls by wheel and touch, and keeps its position after an
   await expect(colors.getByRole('button')).toHaveCount(10);
 
   const { y = 0 } = (await colors.boundingBox()) ?? {};
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x: 320, y: y + 20 });
-  for (let x = 300; x > 100; x -= 20) await touch('touchMove', { x, y: y + 20 });
-  await touch('touchEnd');
+  const swipe = await fingerOn(page);
+  await swipe(320, 100, y + 20);
   await expect(colors.getByRole('button').last()).toBeInViewport({ ratio: 1 });
 
   await page.mouse.move(195, 300);
@@ -94,6 +103,21 @@ test('a product page scrolls by wheel and touch, and keeps its position after an
   await page.goBack();
   await expect(page).toHaveURL(/10204003/);
   await expect.poll(place).toBe(before);
+});
+
+test('a swipe turns the size chart instead of dragging the sheet', async ({ page }) => {
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
+  await tap(page.getByTestId('button-select-size-pdp'));
+  await tap(page.getByRole('button', { name: 'Size Chart' }));
+  const chart = page.getByRole('heading', { name: 'Tops', exact: true });
+  // Waits until the sheet has stopped moving.
+  await chart.tap({ trial: true });
+  const { y = 0 } = (await chart.boundingBox()) ?? {};
+  const swipe = await fingerOn(page);
+  await swipe(300, 80, y + 100);
+  await expect(chart).toBeHidden();
+  await swipe(80, 300, y + 100);
+  await expect(chart).toBeVisible();
 });
 
 test('the page works again after the mouse has dragged the product details below the edge of the window', async ({

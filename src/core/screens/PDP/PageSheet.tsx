@@ -28,6 +28,12 @@ interface PageSheetProps extends BottomSheetProps {
 const AT_ONCE = { duration: 0 };
 
 /**
+ * A finger drags the sheet only if it moves this far up or down before it moves this far sideways. By default, every
+ * movement drags the sheet, which cancels sideways swipes on its content.
+ */
+const DRAG_START: [number, number] = [-10, 10];
+
+/**
  * Prevents the browser from scrolling the sheet under the page's header when an element below the screen's edge gets
  * the focus. Sets `overflowX` and `overflowY`, because the library overwrites `overflow`.
  */
@@ -60,6 +66,8 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
         enableDynamicSizing={false}
         enableOverDrag={false}
         gestureEventsHandlersHook={useSheetGestures}
+        activeOffsetY={DRAG_START}
+        failOffsetX={DRAG_START}
         animationConfigs={isInPlace ? undefined : AT_ONCE}
         // By default, a screen reader treats the whole sheet as a single slider named "Bottom Sheet".
         accessible={false}

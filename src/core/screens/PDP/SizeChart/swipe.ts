@@ -6,7 +6,8 @@ const DISTANCE = 40;
 export const swipeTo = (turn: (by: 1 | -1) => void) =>
   Gesture.Pan()
     .runOnJS(true)
-    .activeOffsetX([-20, 20])
+    // Less than 15: in browsers, the scroll view takes the finger after this distance.
+    .activeOffsetX([-12, 12])
     .failOffsetY([-12, 12])
     .onEnd(({ translationX }) => {
       if (Math.abs(translationX) >= DISTANCE) turn(translationX < 0 ? 1 : -1);
