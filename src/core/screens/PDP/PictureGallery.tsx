@@ -143,7 +143,9 @@ function useEnlarging(onEnlarge?: (isEnlarged: boolean) => void) {
   const [isEnlarged, setEnlarged] = useState(false);
   const scale = useSharedValue(1);
   const offset = useSharedValue({ x: 0, y: 0 });
-  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
+  // The two gestures can run at the same time, so each has its own start value.
+  const startScale = useSharedValue(1);
+  const startOffset = useSharedValue({ x: 0, y: 0 });
 
   const resetScale = () => {
     'worklet';
@@ -161,10 +163,10 @@ function useEnlarging(onEnlarge?: (isEnlarged: boolean) => void) {
 
   const pinch = Gesture.Pinch()
     .onStart(() => {
-      start.set({ scale: scale.get(), ...offset.get() });
+      startScale.set(scale.get());
     })
     .onUpdate(({ scale: change }) => {
-      scale.set(clamp(start.get().scale * change, 1, LARGEST_SCALE));
+      scale.set(clamp(startScale.get() * change, 1, LARGEST_SCALE));
     })
     .onEnd(() => {
       const isLarger = scale.get() > 1.05;
@@ -174,14 +176,16 @@ function useEnlarging(onEnlarge?: (isEnlarged: boolean) => void) {
 
   const move = Gesture.Pan()
     .enabled(isEnlarged)
+    // Otherwise, Android moves the picture with only one of the two fingers that pinch it.
+    .averageTouches(true)
     .onStart(() => {
-      start.set({ scale: scale.get(), ...offset.get() });
+      startOffset.set(offset.get());
     })
     .onUpdate(({ translationX, translationY }) => {
       const room = ((scale.get() - 1) * DEVICE_WIDTH) / 2;
       offset.set({
-        x: clamp(start.get().x + translationX, -room, room),
-        y: clamp(start.get().y + translationY, -room * 1.5, room * 1.5),
+        x: clamp(startOffset.get().x + translationX, -room, room),
+        y: clamp(startOffset.get().y + translationY, -room * 1.5, room * 1.5),
       });
     });
 
