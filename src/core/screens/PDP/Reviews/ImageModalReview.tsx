@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -49,6 +49,8 @@ export function ImageModalReview({ productId, pages: given, firstIndex, isInGall
   // Ignore later changes of the list, so that the current photo stays.
   const [pages] = useState(given);
   const [index, setIndex] = useState(firstIndex);
+  const [isPinched, setPinched] = useState(false);
+  const countFingers = ({ nativeEvent }: GestureResponderEvent) => setPinched(nativeEvent.touches.length > 1);
   const [translations, setTranslations] = useState<Record<string, Translation>>({});
 
   const written = pages[index]?.review;
@@ -69,14 +71,23 @@ export function ImageModalReview({ productId, pages: given, firstIndex, isInGall
       <GestureHandlerRootView style={styles.screen}>
         {/* Shows toasts inside the modal, because the modal covers the app's own toasts. */}
         <Toasts>
-          <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
+          <ScrollView
+            // Otherwise, Android often scrolls the page while two fingers pinch a photo.
+            scrollEnabled={!isPinched}
+            contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}
+          >
             <View style={styles.head}>
               <Text role="heading" style={styles.heading}>
                 {title}
               </Text>
               <CloseButton onPress={onClose} />
             </View>
-            <View style={styles.photos}>
+            <View
+              onTouchStart={countFingers}
+              onTouchEnd={countFingers}
+              onTouchCancel={countFingers}
+              style={styles.photos}
+            >
               <PictureGallery
                 ref={gallery}
                 count={pages.length}
