@@ -14,6 +14,21 @@ it('requests a remote picture that replaces a bundled one, even without a new la
   expect(screen.getByLabelText('picture').props.source.uri).toContain('a.jpg');
 });
 
+it('fades in a picture only when the picture is shown for the first time', async () => {
+  const picture = (file: string) => (
+    <AppImage source={`https://shop.example/${file}`} style={{ width: 100 }} accessibilityLabel="picture" />
+  );
+  const fadeTime = () => screen.getByLabelText('picture').props.transition;
+  const { rerender } = await render(picture('new.jpg'));
+  expect(fadeTime()).toBeGreaterThan(0);
+  await fireEvent(screen.getByLabelText('picture'), 'load', {});
+  // A list reuses the view for another row, and then for the first row again.
+  await rerender(picture('other.jpg'));
+  expect(fadeTime()).toBeGreaterThan(0);
+  await rerender(picture('new.jpg'));
+  expect(fadeTime()).toBe(0);
+});
+
 it('requests a failed picture again after growing delays and when the connection returns', async () => {
   jest.useFakeTimers();
   let tellConnection: (isConnected: boolean) => void = () => undefined;

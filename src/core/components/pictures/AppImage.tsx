@@ -17,6 +17,8 @@ import { bundledPicture } from './bundledPicture';
 import { pictureAddress } from './pictureAddress';
 
 const FADE_TIME = 180;
+/** Addresses of the pictures that have been shown since the app started. Only new pictures fade in. */
+const shownPictures = new Set<string>();
 /** Longer than the default, since a page can contain many pictures that the shop doesn't have. */
 const LONGEST_PAUSE_MS = 5 * 60_000;
 
@@ -33,6 +35,11 @@ interface AppImageProps {
   priority?: 'low' | 'normal' | 'high';
   /** Set this in recycling lists: clears the previous row's picture when the view is reused. */
   recyclingKey?: string;
+  /**
+   * Set this before an animation changes the size of the view. Otherwise, phones load the picture again and fade it in at
+   * each step.
+   */
+  isResized?: boolean;
   /** Called when the picture has loaded. The event contains the picture's own size, if it has one. */
   onLoad?: (event: ImageLoadEventData) => void;
   onError?: (error: ImageErrorEventData) => void;
@@ -83,6 +90,7 @@ export function AppImage({
   placeholder,
   priority,
   recyclingKey,
+  isResized = false,
   onLoad,
   onError,
   accessibilityLabel,
@@ -98,24 +106,20 @@ export function AppImage({
   const isRemote = address != null && /^https?:/.test(address);
   const { attempt, succeed, fail } = useRetries(isRemote ? address : undefined);
   // Wait for the first layout: requesting before the size is known would download the picture twice.
-  const shownSource = !isRemote
-    ? source && typeof source !== 'string'
-      ? bundledPicture(source)
-      : (source ?? null)
-    : width == null
-      ? null
-      : { uri: pictureAddress(address, width, windowSize.pixelRatio, height) };
+  const uri = isRemote && width != null ? pictureAddress(address, width, windowSize.pixelRatio, height) : undefined;
+  const bundled = source && typeof source !== 'string' ? bundledPicture(source) : (source ?? null);
 
   return (
     <Image
       // A new view requests the picture again, even though its source is the same.
       key={attempt}
-      source={shownSource as never}
+      source={(isRemote ? (uri ? { uri } : null) : bundled) as never}
       style={style as StyleProp<ImageStyle>}
       contentFit={contentFit}
       placeholder={placeholder as never}
       placeholderContentFit={contentFit}
-      transition={isRemote ? FADE_TIME : 0}
+      transition={uri && !shownPictures.has(uri) && !isResized ? FADE_TIME : 0}
+      allowDownscaling={!isResized}
       priority={priority}
       // With lazy loading, browsers would load pictures too late. Lists only render rows near the visible area anyway.
       loading="eager"
@@ -133,6 +137,7 @@ export function AppImage({
       }
       onLoad={(event) => {
         succeed();
+        if (uri) shownPictures.add(uri);
         onLoad?.(event);
       }}
       onError={(error) => {

@@ -203,6 +203,8 @@ function ProductImage({ address, zoomedIn, onSettled }: ProductImageProps) {
   const [failed, setFailed] = useState<string>();
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const [isLoaded, setLoaded] = useState(false);
+  const [hasGrown, setGrown] = useState(zoomedIn);
+  if (zoomedIn && !hasGrown) setGrown(true);
   const hasFailed = address != null && failed === address;
   return (
     <View style={styles.frame} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE_WRAPPER}>
@@ -210,6 +212,7 @@ function ProductImage({ address, zoomedIn, onSettled }: ProductImageProps) {
         <AppImage
           source={address}
           priority="high"
+          isResized={hasGrown}
           style={styles.picture}
           onLoad={() => {
             setLoaded(true);
