@@ -16,7 +16,9 @@ module.exports = (config) => {
   const withXcode = withDangerousMod(config, [
     'ios',
     (file) => {
-      writeFileSync(join(file.modRequest.platformProjectRoot, '.xcode.env.local'), variables);
+      // Xcode also needs the path of Node.js. The installation of the pods adds this path only if the file is missing.
+      const node = `export NODE_BINARY=${quote(process.execPath)}\n`;
+      writeFileSync(join(file.modRequest.platformProjectRoot, '.xcode.env.local'), variables + node);
       return file;
     },
   ]);

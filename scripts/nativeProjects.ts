@@ -40,6 +40,8 @@ const KEYS = {
   UPDATES_CERTIFICATE: './certificate.pem',
   // Unused settings are empty.
   GOOGLE_MAPS_ANDROID_KEY: '',
+  // The builds must not change special characters.
+  MAKER_STREET: `5 rue de l'Église, "A" $HOME \\n`,
 };
 
 const FILES = {
@@ -203,6 +205,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The deployment name for updates (iOS)', updates.includes('<string>production-ios</string>'));
   check('The runtime version for updates (iOS)', entry(updates, 'EXUpdatesRuntimeVersion').includes(`${brand}.ca-`));
 
+  const forXcode = textOf(join(project, 'ios', '.xcode.env.local'));
+  check('The path of Node.js (iOS)', forXcode.includes(`NODE_BINARY='${process.execPath}'`));
   const [byXcode, byGradle] = [await settingsByXcode(project), await settingsByGradle(project)];
   for (const [name, value] of Object.entries(buildSettings(env))) {
     check(`The correct value of ${name} (Xcode)`, byXcode[name] === value);
