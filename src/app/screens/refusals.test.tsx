@@ -50,7 +50,7 @@ it.each<[string, Wish]>([
         await pressButton('Delete account');
       },
       from: 'identity',
-      refused: /^Your account could not be deleted/,
+      refused: /^The deletion of your account is not complete/,
       done: /successfully deleted/,
       arrived: () => !member().firstName,
     },

@@ -10,7 +10,7 @@ import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore
 import { createPkcePair } from '@/platform/pkce';
 import { QAV } from '@/runtime/QAV';
 import { underActivityIndicator, withActivityIndicator } from '@/services/http/activityIndicator';
-import { type Answer, FORM, formBody, plainClient } from '@/services/http/client';
+import { type Answer, failureKindOf, FORM, formBody, plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { SF_IDP } from '@/services/http/SF_IDP';
@@ -81,7 +81,7 @@ interface AnonymisedPerson {
   isSuccess?: boolean;
 }
 
-/** The shop may still list the customer as deleted, although the deletion isn't complete. */
+/** The result of a deletion is unknown: a part of the account may be deleted. */
 export class UnfinishedDeletion extends Error {}
 
 export interface RegistrationOutcome {
@@ -386,7 +386,7 @@ export class AuthorizationService {
   /**
    * Marks the customer as deleted at the shop, then makes the identity provider anonymise the personal data. If a step
    * fails, removes the mark, because marked customers can't sign in. Rejects with `UnfinishedDeletion` if the mark may
-   * remain.
+   * remain, or if the response was lost and the data may be gone.
    */
   static deleteAccount(MembershipNumber: string, customerId: string): Promise<AnonymisedPerson[]> {
     const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
@@ -413,9 +413,9 @@ export class AuthorizationService {
             throw new Error('The identity provider could not anonymise the customer.');
           return data;
         } catch (failure) {
-          if (!(await succeeds(mark(false))))
-            throw new UnfinishedDeletion('The customer may be marked as deleted.', { cause: failure });
-          throw failure;
+          const isUnmarked = await succeeds(mark(false));
+          if (isUnmarked && failureKindOf(failure) !== 'noResponse') throw failure;
+          throw new UnfinishedDeletion('A part of the account may be deleted.', { cause: failure });
         }
       }),
     );

@@ -10,6 +10,7 @@ import { clearCookies, clearWebPages } from '@/platform/cookies';
 import { withTimeout } from '@/platform/fetchWithTimeout';
 import { getItem, multiRemove, removeItem, setItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
+import { finishBeforeRestart } from '@/platform/outsideFlow';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
@@ -384,7 +385,8 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
     // The store may lack the membership number if the customer joined the loyalty programme after the profile was read.
     const known =
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
-    await AuthorizationService.deleteAccount(known ?? '', customerID);
+    // A restart between the steps could leave an account that can't be used and isn't deleted.
+    await finishBeforeRestart(() => AuthorizationService.deleteAccount(known ?? '', customerID));
     // Signing out takes a moment. Events sent in the meantime must not be linked to the deleted account.
     setUserAnalytics(null);
     return true;
