@@ -1,4 +1,4 @@
-import { findScriptUpdate, sync, SyncStatus } from './otaUpdates';
+import { findScriptUpdate, InstallMode, sync, SyncStatus } from './otaUpdates';
 
 const mockCheck = jest.fn<Promise<object>, []>();
 const mockFetch = jest.fn<Promise<object>, []>();
