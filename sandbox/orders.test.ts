@@ -38,7 +38,7 @@ const pay = (basket: string, payment_method_id: string, more: object) =>
   shop('POST', `${basket}/payment_instruments`, { payment_method_id, ...more });
 const books = async () => (await ask('GET', 'control/books')).body;
 
-test('splits the total between a gift card and a credit card, and refunds both only once', async () => {
+test('splits the total between a gift card and a credit card, and refunds a cancelled order only once', async () => {
   const { sku, variant } = find(undefined, ({ prices }) => prices.CA > 60);
   const { stock } = variant;
   const { basket, basket_id, total } = await prepare(sku);
@@ -65,22 +65,39 @@ test('splits the total between a gift card and a credit card, and refunds both o
     c_giftCardNumber: gift.gift_certificate_code,
   });
   expect(begun.payment_status).toBe('part_paid');
-  for (let time = 0; time < 2; time++) {
-    expect((await charge({ payment_method_id: 'CREDIT_CARD' })).body.payment_status).toBe('paid');
-  }
-  const paid = await books();
-  expect(paid.entries.map(({ kind, amount }: any) => [kind, amount])).toEqual([
-    ['charge', 2500],
-    ['charge', Math.round(rest * 100)],
-  ]);
-  expect([paid.giftCards[0].balance, variant.stock]).toEqual([0, stock - 1]);
+  const { entries: first, giftCards } = await books();
+  expect(first).toMatchObject([{ kind: 'charge', amount: 2500 }]);
+  expect([giftCards[0].balance, variant.stock]).toEqual([0, stock - 1]);
 
   for (let time = 0; time < 2; time++) expect((await shop('PATCH', path, { status: 'failed' })).status).toBe(200);
   const cancelled = await books();
-  expect(cancelled.entries.slice(2).map(({ kind }: any) => kind)).toEqual(['refund', 'refund']);
+  expect(cancelled.entries.slice(1)).toMatchObject([{ kind: 'refund', amount: 2500 }]);
   expect([cancelled.giftCards[0].balance, variant.stock]).toEqual([2500, stock]);
   const { baskets } = (await shop('GET', 'customers/shopper00000002/baskets')).body;
   expect(baskets).toEqual([expect.objectContaining({ product_items: [expect.objectContaining({ product_id: sku })] })]);
+});
+
+test('places an order as soon as the payment is authorised, and then refuses to cancel it', async () => {
+  const { basket, basket_id, total } = await prepare(find().sku);
+  await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card() });
+  const path = `orders/${(await shop('POST', 'orders', { basket_id })).body.order_no}`;
+  for (let time = 0; time < 2; time++) {
+    const { body } = await shop('POST', `${path}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
+    // The payment status follows later.
+    expect(body).toMatchObject({ status: 'new', payment_status: 'not_paid' });
+  }
+  expect((await shop('PATCH', path, { status: 'failed' })).status).toBe(400);
+  expect((await books()).entries).toMatchObject([{ kind: 'charge', amount: Math.round(total * 100) }]);
+});
+
+test('restores the basket of a cancelled order only if the customer has no other one', async () => {
+  const { basket, basket_id, total } = await prepare(find().sku);
+  await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card() });
+  const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
+  const other = (await shop('POST', 'baskets')).body.basket_id;
+  await shop('PATCH', `orders/${order_no}`, { status: 'failed' });
+  const { baskets } = (await shop('GET', 'customers/shopper00000002/baskets')).body;
+  expect(baskets.map((one: any) => one.basket_id)).toEqual([other]);
 });
 
 test('charges a gift card twice when the request is repeated, as the real shop might do', async () => {
@@ -195,7 +212,7 @@ describe('Klarna, PayPal and Apple Pay without the payment component', () => {
     await pay(basket, method, { amount: total, ...agreed });
     const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
     const { body } = await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: method });
-    expect(body.payment_status).toBe('paid');
+    expect(body.status).toBe('new');
     expect((await books()).entries).toMatchObject([{ kind: 'charge', amount: Math.round(total * 100) }]);
   });
 });
@@ -210,8 +227,8 @@ test('refuses the order and keeps the basket when a size has sold out', async ()
 });
 
 test.each([
-  ['Pay now', 'paid'],
-  ['Cancel', 'not_paid'],
+  ['Pay now', 'new'],
+  ['Cancel', 'failed'],
 ] as const)('the result of "%s" on the Klarna page is valid only for its own order', async (button, status) => {
   const order = async () => {
     const { basket, basket_id, total } = await prepare(find().sku);
@@ -230,10 +247,10 @@ test.each([
   const newer = await order();
   expect((await newer.redeem(older.result)).status).toBe(400);
   expect((await books()).entries).toEqual([]);
-  expect((await newer.redeem(newer.result)).body).toMatchObject({ payment_status: status });
+  expect((await newer.redeem(newer.result)).body.status).toBe(status);
 });
 
-test('sends a purchased gift card by e-mail and voids it when the order is cancelled', async () => {
+test('sends a purchased gift card by e-mail', async () => {
   const basket = await fill(shop);
   const item = { product_id: 'KSTGIFTCARD-EGC-50', quantity: 1, c_giftCardToEmail: 'friend@example.com' };
   const { basket_id } = (await shop('POST', `${basket}/items`, [item])).body;
@@ -250,15 +267,13 @@ test('sends a purchased gift card by e-mail and voids it when the order is cance
     operatorId: '00000001',
   });
   expect(body.balance).toBe(50);
-  await shop('PATCH', `orders/${order_no}`, { status: 'failed' });
-  expect((await books()).giftCards.at(-1)).toMatchObject({ number: mail.number, balance: 0 });
 });
 
 test('an order spends its points and returns them when it is cancelled', async () => {
   const member = as('tier2');
   const basket = await fill(member, [find(undefined, ({ prices }) => prices.CA > 60).sku, 1]);
-  const spend = () => member('PATCH', basket, { c_loyaltyPointsToSpend: 300 });
-  expect((await spend()).status).toBe(200);
+  const spend = (on: string) => member('PATCH', on, { c_loyaltyPointsToSpend: 300 });
+  expect((await spend(basket)).status).toBe(200);
   const { body } = await member('PUT', `${basket}/shipments/me/shipping_method`, { id: 'CAN Next Day Ecom' });
   await member('POST', `${basket}/payment_instruments`, {
     payment_method_id: 'CREDIT_CARD',
@@ -266,10 +281,10 @@ test('an order spends its points and returns them when it is cancelled', async (
     c_adyenPaymentData: card(),
   });
   const { order_no } = (await member('POST', 'orders', { basket_id: body.basket_id })).body;
-  const other = await fill(member, [find().sku, 2]);
-  expect((await member('PATCH', other, { c_loyaltyPointsToSpend: 150 })).status).toBe(400);
+  const other = await fill(member, [find(undefined, ({ prices }) => prices.CA > 60).sku, 1]);
+  expect((await spend(other)).status).toBe(400);
   await member('PATCH', `orders/${order_no}`, { status: 'failed' });
-  expect((await spend()).status).toBe(200);
+  expect((await spend(other)).status).toBe(200);
 });
 
 test('the birthday gift pays for one order, and can be used again when that order is cancelled', async () => {
@@ -288,7 +303,6 @@ test('the birthday gift pays for one order, and can be used again when that orde
     c_adyenPaymentData: card(),
   });
   const { order_no } = (await member('POST', 'orders', { basket_id: body.basket_id })).body;
-  await member('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
   expect(await discountOf(onOtherDevice)).toBeUndefined();
   expect((await apply(onOtherDevice)).status).toBe(400);
   expect(await rewards()).not.toContainEqual(expect.objectContaining({ id: 'BDAY-7K2' }));
@@ -338,7 +352,7 @@ test('lists saved cards, followed by the available payment methods, and pays wit
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });
 
-test('a paid order earns points and a tier after a delay, and loses only the points when it is cancelled', async () => {
+test('a paid order earns points and a tier after a delay', async () => {
   const { sku, product } = find(undefined, ({ prices }) => prices.CA > 170);
   const standing = async () => {
     const { body } = await shop('GET', `customers/${(await shop('POST', 'baskets')).body.customer_info.customer_id}`);
@@ -351,15 +365,13 @@ test('a paid order earns points and a tier after a delay, and loses only the poi
     await shop('POST', `${basket}/payment_instruments`, payment);
     const { body } = await shop('POST', 'orders', { basket_id });
     await shop('POST', `orders/${body.order_no}/payment_instruments`, payment);
-    return body as { order_no: string; c_loyaltyV2PointsEarned: number };
+    return body.c_loyaltyV2PointsEarned as number;
   };
   const before = await standing();
-  const { c_loyaltyV2PointsEarned: points } = await buy();
+  const points = await buy();
   expect([points, await standing()]).toEqual([Math.round(product.prices.CA), before]);
 
   await control('settings', { pointsAfterSeconds: 0 });
-  const { order_no } = await buy();
+  await buy();
   expect(await standing()).toEqual(['Tier 2', 140 + points, 85 + points]);
-  await shop('PATCH', `orders/${order_no}`, { status: 'failed' });
-  expect(await standing()).toEqual(['Tier 2', 140, 85]);
 });

@@ -18,16 +18,20 @@ import { requireShopper, shopFault } from './shopperLogin';
 /** Payment types that redirect the customer to a page outside the app, which returns a result. */
 const REDIRECTS = ['klarna_account', 'paypal'];
 
-function paymentStatusOf({ payments, total, status }: Order) {
-  const charged = payments.filter((payment) => payment.isCharged);
-  const isCovered =
-    charged.some(({ type = '' }) => REDIRECTS.includes(type)) ||
-    charged.reduce((sum, { amount }) => sum + amount, 0) >= total;
-  if (isCovered && status !== 'failed') return 'paid';
-  return charged.length ? 'part_paid' : 'not_paid';
-}
+const CAPTURED_AFTER_MS = 2 * 60_000;
+const LISTED_AFTER_MS = 60_000;
 
-const isPaid = (order: Order) => paymentStatusOf(order) === 'paid';
+const chargedPayments = ({ payments }: Order) => payments.filter(({ isCharged }) => isCharged);
+
+const isPaid = (order: Order) =>
+  chargedPayments(order).some(({ type = '' }) => REDIRECTS.includes(type)) ||
+  chargedPayments(order).reduce((sum, { amount }) => sum + amount, 0) >= order.total;
+
+/** The shop sets `paid` only minutes after the authorisation, when the payment is captured. */
+function paymentStatusOf(order: Order) {
+  if (order.status === 'new') return Date.now() - Date.parse(order.changedAt) < CAPTURED_AFTER_MS ? 'not_paid' : 'paid';
+  return chargedPayments(order).length ? 'part_paid' : 'not_paid';
+}
 
 function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
   if (verdict === 'fraud') return 'SignifydError';
@@ -47,6 +51,7 @@ function orderDocument(order: Order, address: string) {
     ...order.document,
     order_no: order.number,
     status: order.status,
+    last_modified: order.changedAt,
     payment_status: paymentStatusOf(order),
     c_SignifydPolicy: order.refused?.verdict === 'fraud' ? 'REJECT' : undefined,
     c_appError: order.refused && errorCodeOf(order.refused),
@@ -67,7 +72,6 @@ function sendGiftCards(world: World, order: Order) {
     const { variant } = world.catalogue.variantBySku.get(sku)!;
     for (let count = variant.cardType === 'EGC' ? quantity : 0; count > 0; count--) {
       const { number, pin } = newGiftCard(world, toCents(Number(variant.size)));
-      order.giftCards.push(number);
       addRecord(world.records, 'mail', { to: giftCard?.c_giftCardToEmail, purpose: 'gift-card', number, pin });
     }
   }
@@ -124,13 +128,16 @@ const orders: SandboxService = async (app, { world, settings }) => {
 
     // Don't deduct points that gave no discount.
     if (!discounts.some(({ id }) => id === 'POINTS')) basket.pointsToSpend = 0;
+    const now = new Date().toISOString();
     const order: Order = {
       number: String(76_400_001 + world.orders.length),
       customerId: basket.customerId,
-      status: 'created',
+      // No payment follows if nothing has to be paid.
+      status: total > 0 ? 'created' : 'new',
+      listedAt: Date.now() + LISTED_AFTER_MS,
+      changedAt: now,
       basket,
       hasGivenBasketBack: false,
-      giftCards: [],
       total,
       payments: shares.map(({ payment, amount }) => ({
         ...payment,
@@ -138,7 +145,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
         isCharged: false,
         results: { paid: newId(), refused: newId() },
       })),
-      document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: new Date().toISOString() },
+      document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: now },
     };
     takeGoods(world, basket, 1);
     world.baskets.splice(world.baskets.indexOf(basket), 1);
@@ -146,14 +153,17 @@ const orders: SandboxService = async (app, { world, settings }) => {
     return orderDocument(order, addressOf(request));
   });
 
-  // One page of the customer's orders, newest first.
+  // One page of the customer's orders, newest first. The real shop lists a new order only after some time, when the
+  // customer has usually paid. To save tests from waiting, only the first response lacks a new unpaid order.
   app.get<{ Querystring: { start?: string; count?: string } }>(
     '/custom_objects/PaginatedOrders/orders',
     async (request) => {
       const { customerId } = requireShopper(request, world);
       const reader = readerOf(request, world);
       const start = Number(request.query.start ?? 0);
-      const placed = world.orders.filter((order) => order.customerId === customerId).reverse();
+      const own = world.orders.filter((order) => order.customerId === customerId);
+      const placed = own.filter(({ listedAt, status }) => listedAt <= Date.now() || status === 'new').reverse();
+      for (const order of own) order.listedAt = 0;
       const past = world.pastOrders.filter(({ email }) => email === reader.customer?.email);
       const all = [
         ...placed.map((order) => () => orderDocument(order, reader.address)),
@@ -170,6 +180,9 @@ const orders: SandboxService = async (app, { world, settings }) => {
     '/orders/:number',
     async (request) => {
       const order = ownOrder(request);
+      if (request.body?.status === 'failed' && order.status === 'new') {
+        throw shopFault(400, 'StatusTransitionNotPossibleException', 'The order has already been placed.');
+      }
       if (request.body?.status === 'failed') cancelOrder(world, order);
       else if (!request.body?.c_brandId) throw shopFault(400, 'InvalidPropertyValueException', 'Nothing to change.');
       return orderDocument(order, addressOf(request));
@@ -178,11 +191,14 @@ const orders: SandboxService = async (app, { world, settings }) => {
 
   function settle(order: Order, payment: Order['payments'][number]) {
     if (payment.verdict === 'challenge') return;
-    const wasPaid = isPaid(order);
+    const wasPlaced = order.status === 'new';
     if (!charge(world, order, payment)) {
+      if (wasPlaced) return;
       order.status = 'failed';
       order.refused = payment;
-    } else if (!wasPaid && isPaid(order)) {
+    } else if (!wasPlaced && isPaid(order)) {
+      order.status = 'new';
+      order.changedAt = new Date().toISOString();
       sendGiftCards(world, order);
       const buyer = world.customers.list.find(({ id }) => id === order.customerId);
       const points = Number(order.document.c_loyaltyV2PointsEarned ?? 0);

@@ -66,15 +66,6 @@ export const spend = (membership: Membership, points: number) =>
 export const promisePoints = (membership: Membership, order: string, points: number, seconds: number) =>
   membership.toCome.push({ kind: 'purchase', points, order, at: Date.now() + seconds * 1000 });
 
-/** Removes the points of a cancelled order, whether they are already credited or not. */
-export function takeBackPoints(membership: Membership, order: string) {
-  membership.toCome = membership.toCome.filter((entry) => entry.order !== order);
-  const counted = membership.journal.find((entry) => entry.kind === 'purchase' && entry.order === order);
-  if (!counted) return;
-  membership.qualifyingPoints -= counted.points;
-  book(membership, { kind: 'returned', points: -counted.points, order, at: Date.now() });
-}
-
 /** Activities that are rewarded once, with their points. */
 const ACTIVITIES: Partial<Record<Kind, [points: number, isDone: (customer: Customer) => boolean]>> = {
   appKST: [10, ({ hasOpenedApp }) => hasOpenedApp.KST],

@@ -1,19 +1,23 @@
 import type { Basket } from './baskets';
 import type { World } from './index';
-import { spend, takeBackPoints } from './memberships';
+import { spend } from './memberships';
 import type { Payment } from './payments';
 
 export type Order = {
   number: string;
   customerId: string;
-  status: 'created' | 'failed';
+  /** The shop changes `created` to `new` as soon as the payment is authorised. Such an order can't be cancelled. */
+  status: 'created' | 'new' | 'failed';
+  /** When the order appears in the customer's list. Paid orders appear at once. */
+  listedAt: number;
+  /** When the order was last created, paid or cancelled. */
+  changedAt: string;
   /** The refused payment that made the order fail. */
   refused?: Payment;
-  /** The ordered basket, which is restored when the order is cancelled. */
+  /** The ordered basket, which is restored when the order is cancelled, unless the customer has another basket. */
   basket: Basket;
+  /** Whether a cancellation has returned the stock, the points and, if possible, the basket. */
   hasGivenBasketBack: boolean;
-  /** Numbers of the gift cards bought with this order. */
-  giftCards: string[];
   /** Total in cents. */
   total: number;
   payments: (Payment & {
@@ -56,7 +60,10 @@ export function takeGoods(
   if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
-/** Cancels an order: refunds payments, and restores stock, points and basket. Repeating it has no effect. */
+/**
+ * Cancels an unpaid order: refunds payments, and restores stock and points. Also restores the basket if the customer
+ * has no other one. Repeating the cancellation has no effect.
+ */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {
@@ -67,10 +74,8 @@ export function cancelOrder(world: World, order: Order) {
   }
   if (order.hasGivenBasketBack) return;
   order.hasGivenBasketBack = true;
+  order.changedAt = new Date().toISOString();
   takeGoods(world, order.basket, -1);
-  const buyer = world.customers.list.find(({ id }) => id === order.customerId);
-  if (buyer) takeBackPoints(buyer.membership, order.number);
-  for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;
-  // The app shows the first basket, so put the restored basket before any newer baskets.
-  world.baskets.unshift({ ...order.basket, payments: [] });
+  const hasBasket = world.baskets.some(({ customerId }) => customerId === order.customerId);
+  if (!hasBasket) world.baskets.push({ ...order.basket, payments: [] });
 }

@@ -100,7 +100,7 @@ test('shows the confirmation with the ordered products when the link from Klarna
   const { link } = await pressOnPaymentPage(page, 'Pay now');
   await startBy(link);
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null && m.cart.productsContent(state()).length === 1);
-  expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'new', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
 
   // The app must ignore used links and forged links. Android passes a used link again when the customer opens the app
@@ -216,7 +216,7 @@ test.each([
 const expectPaidOnce = async () => {
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
   const { world } = app.sandbox;
-  expect(world.orders).toMatchObject([{ status: 'created' }]);
+  expect(world.orders).toMatchObject([{ status: 'new' }]);
   expect(world.books.map(({ kind, method }) => `${kind}: ${method}`)).toEqual([
     'charge: SMARTCLIXX',
     'charge: AdyenComponent',

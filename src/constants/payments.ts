@@ -26,6 +26,9 @@ export const PaymentMethodsSubtypes = { SDK: 'sdk' } as const;
 /** Values of an order's `status`. Cancelled orders have the status "failed" too. */
 export const OrderStatus = { FAILED: 'failed' } as const;
 
+/** Values of an order's `status` after the payment is authorised. The order can't be cancelled any more. */
+export const PLACED_STATUSES: readonly string[] = ['new', 'open', 'completed'];
+
 /**
  * Values of an order's `payment_status`. To check whether an order is paid, use `isPaid` in
  * `services/checkout/orders.ts`.

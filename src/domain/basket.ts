@@ -98,6 +98,7 @@ export interface Basket {
   /** "" if the customer has no basket. */
   basket_id: string;
   currency: string;
+  creation_date?: string;
   last_modified?: string;
   product_items?: BasketLine[];
   /** The shop refuses to create an order while the basket contains a code that isn't `valid`. */

@@ -24,6 +24,10 @@ export interface ShopOrder extends Pick<
   | 'product_total'
   | 'tax_total'
   | 'shipping_total'
+  | 'coupon_items'
+  | 'order_price_adjustments'
+  | 'creation_date'
+  | 'last_modified'
   | 'c_loyaltyV2PointsEarned'
 > {
   order_no: string;
@@ -31,7 +35,6 @@ export interface ShopOrder extends Pick<
   status: string;
   /** One of `OrderPaymentStatus`. */
   payment_status?: string;
-  creation_date?: string;
   /** `SignifydPolicyStatus.REJECTED` if the fraud check has rejected the order. */
   c_SignifydPolicy?: string;
   c_Adyen_paymentMethod?: string;
@@ -52,7 +55,7 @@ interface PastOrderLine extends BasketLine {
 }
 
 /** An order in the customer's history. It may come from the app, the website or a store. */
-export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'order_price_adjustments'> {
+export interface PastOrder extends ShopOrder {
   product_items?: PastOrderLine[];
   product_sub_total?: number;
   shipping_discount?: number;

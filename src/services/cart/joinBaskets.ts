@@ -6,7 +6,7 @@ import { logged, succeeds } from '@/services/logged';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth } from '@/utilities/loyalty';
 
-import { contentOf, countOf, getDollarsForPoints, getPromoCode, linesOf } from './basketLines';
+import { chosenLinesOf, contentOf, countOf, getDollarsForPoints, getPromoCode } from './basketLines';
 import {
   addItemToBasket,
   applyPromoCode,
@@ -22,25 +22,32 @@ export interface LostItem {
   reason: 'soldOut' | 'tooFew' | 'notApplied';
 }
 
-async function join(customerId: string, tell: (loss: LostItem) => void): Promise<void> {
-  const [first, ...others] = await getUserBaskets(customerId);
+/**
+ * Makes a change. Resolves with false if the shop refuses the change. Rejects if the result is unknown. In that case, the
+ * caller has to repeat `addMissing` later.
+ */
+async function isMade(change: () => Promise<unknown>): Promise<boolean> {
+  try {
+    await change();
+    return true;
+  } catch (error) {
+    if (!isRefusal(error)) throw error;
+    return false;
+  }
+}
+
+/**
+ * Adds the items and discounts of another basket to the bag, except those that the bag already contains. Also leaves out
+ * free gifts, since the shop adds them itself. Resolves with the new bag and with everything that could not be added.
+ */
+export async function addMissing(
+  customerId: string,
+  first: Basket,
+  other: Basket,
+): Promise<{ bag: Basket; losses: LostItem[] }> {
   let bag = first;
 
-  /**
-   * Makes a change. Resolves with false if the shop refuses the change. Rejects if the result is unknown. In that case,
-   * the other basket isn't deleted, and the app tries again when it next loads the bag.
-   */
-  const isMade = async (change: () => Promise<unknown>): Promise<boolean> => {
-    try {
-      await change();
-      return true;
-    } catch (error) {
-      if (!isRefusal(error)) throw error;
-      return false;
-    }
-  };
-
-  const takeLine = async (other: Basket, line: BasketLine): Promise<LostItem[]> => {
+  const takeLine = async (line: BasketLine): Promise<LostItem[]> => {
     const add = (quantity: number) =>
       isMade(async () => {
         bag = await addItemToBasket(bag.basket_id, { ...contentOf(line), quantity });
@@ -60,7 +67,7 @@ async function join(customerId: string, tell: (loss: LostItem) => void): Promise
     return [];
   };
 
-  const takeDiscounts = async (other: Basket): Promise<LostItem[]> => {
+  const takeDiscounts = async (): Promise<LostItem[]> => {
     const losses: LostItem[] = [];
     const code = getPromoCode(other)?.code;
     if (code && getPromoCode(bag)?.code.toLowerCase() !== code.toLowerCase()) {
@@ -80,22 +87,29 @@ async function join(customerId: string, tell: (loss: LostItem) => void): Promise
     return losses;
   };
 
-  const takeOver = async (other: Basket) => {
-    const losses: LostItem[] = [];
-    for (const line of linesOf(other)) losses.push(...(await takeLine(other, line)));
-    // Apply discounts after the items, since the bag must be worth more than the points.
-    losses.push(...(await takeDiscounts(other)));
-    await deleteBasket(other.basket_id).catch(async (error: unknown) => {
-      // The basket may have been deleted although the response was lost. If this is unknown, report the losses: the app
-      // can't report them later if the basket is gone.
-      const left = await findUserBaskets(customerId).catch(() => []);
-      if (left.some(({ basket_id }) => basket_id === other.basket_id)) throw error;
-    });
-    // Report losses last: if the other basket can't be deleted, the app tries again later and would report them twice.
-    losses.forEach(tell);
-  };
+  const losses: LostItem[] = [];
+  for (const line of chosenLinesOf(other)) losses.push(...(await takeLine(line)));
+  // Apply discounts after the items, since the bag must be worth more than the points.
+  losses.push(...(await takeDiscounts()));
+  return { bag, losses };
+}
+
+async function join(customerId: string, tell: (loss: LostItem) => void): Promise<void> {
+  const [first, ...others] = await getUserBaskets(customerId);
   const takeAll = async () => {
-    for (const other of others) await takeOver(other);
+    let bag = first;
+    for (const other of others) {
+      const joined = await addMissing(customerId, bag, other);
+      bag = joined.bag;
+      await deleteBasket(other.basket_id).catch(async (error: unknown) => {
+        // The basket may have been deleted although the response was lost. If this is unknown, report the losses: the
+        // app can't report them later if the basket is gone.
+        const left = await findUserBaskets(customerId).catch(() => []);
+        if (left.some(({ basket_id }) => basket_id === other.basket_id)) throw error;
+      });
+      // Report losses last: if the other basket can't be deleted, the app tries again later and would report them twice.
+      joined.losses.forEach(tell);
+    }
   };
   // Stop at the first failure: `bag` may lack an item that the shop has added. The next reading of the bag continues.
   await succeeds(logged('CartSlice', 'Error while joining baskets', takeAll));
@@ -104,8 +118,8 @@ async function join(customerId: string, tell: (loss: LostItem) => void): Promise
 const underWay = new Map<string, Promise<void>>();
 
 /**
- * Merges a customer's baskets into the first one and returns it. Cancelling an order restores its basket, so there are
- * two baskets if another device has created a basket meanwhile. Simultaneous callers share the work. Calls `tell` once
+ * Merges a customer's baskets into the first one and returns it. There are several baskets if two devices have created
+ * one at the same time. Simultaneous callers share the work. Calls `tell` once
  * for each item or discount that could not be moved.
  */
 export async function joinBaskets(customerId: string, tell: (loss: LostItem) => void): Promise<Basket> {

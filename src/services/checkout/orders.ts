@@ -1,5 +1,5 @@
 import { getBrand } from '@/config/brand';
-import { OrderPaymentStatus, OrderStatus } from '@/constants/payments';
+import { OrderPaymentStatus, OrderStatus, PLACED_STATUSES } from '@/constants/payments';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { QAV } from '@/runtime/QAV';
@@ -29,14 +29,20 @@ export async function createOrder(basketId: string): Promise<ShopOrder> {
   return data;
 }
 
-/** False for a partly paid order. Also false for a failed order, because the shop refunds its payments. */
+/**
+ * False for a partly paid order. Also false for a failed order, because the shop refunds its payments. The status shows
+ * an authorised payment immediately, while the payment status can follow minutes later.
+ */
 export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
-  status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
+  PLACED_STATUSES.includes(status) || (status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID);
 
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.get<ShopOrder>(orderPath(orderNumber), withOrder)).data;
 
-/** Cancels an order. The shop refunds all charges and restores the customer's basket. */
+/**
+ * Cancels an unpaid order. The shop refunds all charges, and restores the ordered basket if the customer has no other
+ * one.
+ */
 export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED }, withOrder)).data;
 

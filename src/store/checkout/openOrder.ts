@@ -8,8 +8,9 @@ import { inOneTab, inOneTabIfFree } from '@/platform/otherTabs';
 import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
+import { chosenLinesOf, getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets } from '@/services/cart/baskets';
+import { addMissing } from '@/services/cart/joinBaskets';
 import {
   countParkedOrders,
   forgetOrder,
@@ -25,6 +26,7 @@ import type { PaymentReturn } from '@/services/checkout/returnUrls';
 import { type FailureKind, failureKindOf, isGone, isRefusal, statusOf } from '@/services/http/client';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
+import { executeWithRetry } from '@/utilities/retry';
 
 import type { AppThunk } from '..';
 import { runInBagQueue } from '../cart/changeQueue';
@@ -66,7 +68,7 @@ export type OrderOutcome =
       order: ShopOrder;
       reason?: ErrorCode;
       /** Whether the items of the order are in the bag again. Another device may have removed or ordered them since. */
-      isBagBack?: boolean;
+      isBagBack: boolean;
     }
   /** `order` is set if the shop returned it, `reason` if the payment page's result belongs to an earlier order. */
   | { state: 'unknown'; order?: ShopOrder; reason?: ErrorCode };
@@ -87,16 +89,17 @@ export const withPaymentLock = <Result>(work: () => Promise<Result>): Promise<Re
 
 /**
  * Searches the customer's orders if the response with the order's number was lost. Compares only times from the shop's
- * clock, since the device's clock may be wrong.
+ * clock, since the device's clock may be wrong. Resolves with null if no order was created, and with undefined if the
+ * order isn't listed: new orders appear in the list only after some time.
  */
 async function findOrder(
   customerId: string,
   { since, basketId, device, paidWith }: OpenOrder,
-): Promise<string | undefined> {
-  if (!since) return undefined;
+): Promise<string | null | undefined> {
+  if (!since) return null;
   const baskets = await findUserBaskets(customerId);
-  // Creating an order removes the basket. If the basket still has items, no order was created.
-  if (baskets.some((basket) => basket.basket_id === basketId && linesOf(basket).length)) return undefined;
+  // Creating an order removes the basket.
+  if (baskets.some(({ basket_id }) => basket_id === basketId)) return null;
   const { orders } = await getOrders();
   return orders.find((order) => {
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
@@ -191,24 +194,43 @@ async function completePayment(
   return { ...verdict, isOpen: canWait && !isResponseMissing(await readOpenOrder(customerId)) };
 }
 
-/** Cancels the order, which refunds all charges and restores the basket. */
+/** The items of an order as a basket. */
+const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
+
+/**
+ * Loads the bag after a cancellation. The shop restores the ordered basket only if the customer has no other one, and
+ * opening the app on another device creates one. In that case, adds the order's missing items to the bag.
+ */
+async function restoreBag(customerId: string, order: ShopOrder, basketId?: string): Promise<Basket | undefined> {
+  const [bag] = await findUserBaskets(customerId);
+  // Another device may have ordered or removed the restored items since. Don't add them again.
+  const isRestored =
+    bag?.basket_id === basketId || Date.parse(bag?.creation_date ?? '') > Date.parse(order.last_modified ?? '');
+  return !bag || isRestored ? bag : (await addMissing(customerId, bag, bagOfOrder(order))).bag;
+}
+
+/** Cancels the order, which refunds all charges, and restores the bag. */
 async function cancelOrder(
   customerId: string,
   { order, reason }: Verdict,
-  { wasParked }: OpenOrder,
+  { wasParked, basketId }: OpenOrder,
 ): Promise<OrderOutcome> {
   // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop refuses
   // to cancel a failed order, ignore the error: the order may already be cancelled.
   const hasFailed = order.status === OrderStatus.FAILED;
-  await shop.cancelOrder(order.order_no).catch((error: unknown) => {
+  const cancelled = await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
+    return order;
   });
+  const bag = await executeWithRetry(() => restoreBag(customerId, cancelled, basketId));
   await forgetOrder(customerId);
+  const skus = getProductIdsFromBasket(bag);
+  const isBagBack = chosenLinesOf(order).every(({ product_id }) => skus.includes(product_id));
+  const outcome = { state: 'cancelled', order, isBagBack } as const;
   // Say that this was an earlier order, because the customer may have paid for a newer order since.
-  if (wasParked) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
+  if (wasParked) return { ...outcome, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
   // A cancellation on PayPal's or Klarna's page also arrives as a refusal. Don't show it as an error.
-  if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
-  return { state: 'cancelled', order, reason };
+  return reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT ? outcome : { ...outcome, reason };
 }
 
 /** Completes or cancels the open order, unless the customer may still pay. */
@@ -222,8 +244,15 @@ async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
 
   const orderNumber = record.order_no ?? (await findOrder(customerId, record));
   if (!orderNumber) {
+    const isTimeOver = ageOf(record) >= RESPONSE_WINDOW_MS;
+    // The basket is gone, so it was ordered. If the order still isn't listed later, another device may have placed it.
+    if (orderNumber === undefined && !record.wasParked) {
+      if (!isTimeOver) return { state: 'unknown' };
+      await parkOrder(customerId);
+      return { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED };
+    }
     // The shop may still be creating the order, so keep the record for a while. The bag can be used meanwhile.
-    if (ageOf(record) >= RESPONSE_WINDOW_MS) await forgetOrder(customerId);
+    if (isTimeOver) await forgetOrder(customerId);
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let verdict = verdictOn(await shop.getOrder(orderNumber));
@@ -289,9 +318,6 @@ export async function giveUpOrder(customerId: string): Promise<void> {
   await underWay.get(customerId);
   if (await isOrderInProgress(customerId)) await rememberOrder(customerId, { isGivenUp: true });
 }
-
-/** The bag as it was ordered, for the reports and the confirmation. */
-const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
 
 const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
   await store.dispatch(takeBasket(async () => bagOfOrder(order)));
@@ -379,21 +405,10 @@ async function findPaidElsewhere(store: StoreAccess): Promise<OrderOutcome | und
   }
 }
 
-/** Checks whether a cancelled order's items are in the bag again. The bag may have changed since the cancellation. */
-async function withBagState(customerId: string, outcome: OrderOutcome): Promise<OrderOutcome> {
-  if (outcome.state !== 'cancelled') return outcome;
-  const baskets = await findUserBaskets(customerId).catch(() => undefined);
-  const skus = baskets?.flatMap(getProductIdsFromBasket);
-  return {
-    ...outcome,
-    isBagBack: !!skus && linesOf(outcome.order).every(({ product_id }) => skus.includes(product_id)),
-  };
-}
-
 async function applyOutcome(store: StoreAccess, customerId: string): Promise<OrderOutcome> {
   const { dispatch, getState } = store;
   const { stage } = getState().checkoutSlice;
-  const outcome = await withBagState(customerId, await settleWithShop(customerId));
+  const outcome = await settleWithShop(customerId);
   if (getState().userProfile.customerID !== customerId) return outcome;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());

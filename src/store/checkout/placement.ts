@@ -24,7 +24,7 @@ import {
   rememberOrder,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { failureKindOf, faultOf, isBasketGone, isRefusal, statusOf } from '@/services/http/client';
+import { faultOf, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
@@ -272,7 +272,6 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
   // as unknown and lock the bag.
   run.dispatch(stageReached('paying'));
   const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
-  const isRetry = await isOrderInProgress(run.customerId);
   await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
   let order: ShopOrder;
   try {
@@ -280,11 +279,10 @@ async function createOrder(run: Run): Promise<RunWithOrder> {
     order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Delete the record only after an error from the shop itself: then this request has created no order. After an
-    // error from a gateway or firewall, the order may exist. If the basket is gone, an earlier attempt may have created
-    // the order, although its response was lost.
-    const isEarlierOrder = isRetry && isBasketGone(error);
-    if (failureKindOf(error) !== 'noResponse' && faultOf(error) && !isEarlierOrder) await forgetOrder(run.customerId);
+    // Delete the record only if the shop itself refuses the order: then this request has created no order. If the basket
+    // is gone, the order may exist. Networks repeat a request whose response was lost, and the repetition fails because
+    // the first request has already turned the basket into an order.
+    if (isRefusal(error)) await forgetOrder(run.customerId);
     throw isSoldOut ? new CustomerError(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   const placed = Object.assign(run, { order });

@@ -13,7 +13,7 @@ import { applyGiftCardBalance, clearOrderState, selectPlacedOrder } from '../che
 import { setShippingAddress } from '../checkout/choices';
 import { setCreditCardForm } from '../profile';
 import { addNewCreditCard } from '../profile/paymentInstruments';
-import { fillBag, standingOrders } from '../testing/orders';
+import { fillBag, readSettledBag, standingOrders } from '../testing/orders';
 import { CheckoutPaymentActions as purchases } from '.';
 
 const app = setUpSandboxApp();
@@ -147,9 +147,10 @@ describe.each(Object.entries(PURCHASES))('paying with %s', (name, purchase) => {
     refusal = { ...request, after: hasGiftCard && step === OFFER ? 1 : 0 };
     await purchase();
     expect(refusal).toBeUndefined();
-    expect(lastToast()).toMatch(name.startsWith('PayPal') ? 'Paypal Error' : PROBLEM);
-    expect(state().checkoutSlice).toMatchObject({ stage: 'none', error: null });
-    await store.dispatch(getAllInfoForBasket());
+    // If the response is lost, the result is unknown until the shop lists the order.
+    if (!request.isHandled) expect(lastToast()).toMatch(name.startsWith('PayPal') ? 'Paypal Error' : PROBLEM);
+    expect(state().checkoutSlice).toMatchObject({ stage: request.isHandled ? 'unknown' : 'none', error: null });
+    await readSettledBag();
     expect(standingOrders(app)).toEqual([]);
     expect(state().cartNew.basket.product_items).toMatchObject([{ product_id: sku, quantity: 1 }]);
     expect(world().giftCards.map(({ balance }) => balance)).toEqual([2500, 10000, 50000, 0]);
@@ -165,7 +166,7 @@ describe.each(Object.entries(PURCHASES))('paying with %s', (name, purchase) => {
     refusal = request;
     await purchase();
     expect(refusal).toBeUndefined();
-    expect(standingOrders(app)).toEqual([{ status: 'created', total, paid: total }]);
+    expect(standingOrders(app)).toEqual([{ status: 'new', total, paid: total }]);
     const { number } = world().orders.at(-1)!;
     expect(selectPlacedOrder(state())?.order_no).toBe(number);
     expect(state().cart.successfulOrderConfirmation.order_no).toBe(number);

@@ -1,6 +1,6 @@
 import { setShippingMethod } from '@/services/cart/baskets';
 import { sendShippingAddress } from '@/services/cart/delivery';
-import type { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { type setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
 import { addProductToCart, getAllInfoForBasket } from '../cart';
@@ -34,6 +34,13 @@ export async function fillBag(app: App, others: readonly string[] = []): Promise
   await chooseDelivery();
   return sku;
 }
+
+/** Reads the bag until the outcome of the last order is known. The shop lists a new order late. */
+export const readSettledBag = (): Promise<void> =>
+  waitUntil(async () => {
+    await store.dispatch(getAllInfoForBasket());
+    return store.getState().checkoutSlice.stage !== 'unknown';
+  });
 
 /** Amount paid for an order after refunds, in cents. */
 export const paidFor = ({ sandbox: { world } }: App, number: string): number =>
