@@ -336,8 +336,8 @@ export class AuthorizationService {
    */
   static customRegister(registration: Registration): Promise<RegistrationOutcome> {
     return logged(AUTHORIZATION, 'Error related to sign up', async () => {
-      const token = adminToken();
-      const user = await AuthorizationService.checkUserRecord(registration.email, token);
+      // Read the administrative token for each request: the first request may have replaced it.
+      const user = await AuthorizationService.checkUserRecord(registration.email);
       const code = Number(user?.response_code);
       if (code === StatusCode.STATUS_CODE_USER_EXIST) {
         if (user.isVerified) throw new Error(mergedTranslator.t('authentication.errors.accountAlreadyExist'));
@@ -349,13 +349,13 @@ export class AuthorizationService {
       }
       if (code !== StatusCode.STATUS_CODE_USER_NOT_EXIST) throw new Error('Server Error');
 
-      const { data } = await AuthorizationService.newUserEnrollemnt(createUserObject(registration), token);
+      const { data } = await AuthorizationService.newUserEnrollemnt(createUserObject(registration), adminToken());
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
       // If the record can't be loaded, the registration has still succeeded. But don't ask for personal details then:
       // the app can't store them without the record.
-      const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
+      const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(adminToken()));
       return {
         termsAccepted: true,
         enrollmentChannel: EnrollmentChannel.Mobile,

@@ -316,6 +316,12 @@ describe('registration', () => {
     expect(slot()).toMatchObject({ emailFlow: true, loginStatus: 'LOGGED_OUT' });
   });
 
+  test("creates an account although the app's own token has been replaced", async () => {
+    app.sandbox.settings.remote.ADMIN_TOKEN = 'replaced';
+    await register('new@example.com');
+    expect(slot()).toMatchObject({ registrationFlow: true, error: null });
+  });
+
   test('distinguishes an existing account from an unconfirmed one', async () => {
     await register('tier1@example.com');
     expect(slot()).toMatchObject({ requestStatus: 'ERROR', emailFlow: false });
