@@ -283,6 +283,19 @@ describe('a request that a service refuses at start-up', () => {
   });
 
   test.each([
+    ["the customer's roles", 'currentUser'],
+    ["the customer's profile", 'getCCProfileInfo'],
+    ['the product badges', 'BadgesRanking'],
+  ])("is repeated if a firewall's page replaced the response: %s", async (_name, text) => {
+    await signInAndRestart();
+    await runPendingStartupTasks();
+    const refusals = refuse(text, 2, () => new Response('<html>Blocked</html>', { status: 403 }));
+    await initializeApp();
+    await waitUntil(() => refusals() === 2);
+    await runPendingStartupTasks();
+  });
+
+  test.each([
     ['a guest session', 'hint=guest', async () => (await getItem('auth_token_type')) === 'guest'],
     ['the feature flags', 'FeatureFlags', async () => !!(await getItem('featureFlags'))],
     ['the bag', '/baskets', async () => selectIsBagKnown(store.getState())],

@@ -20,7 +20,7 @@ import { endFormerSession } from '@/services/authentication/identityTokens';
 import { delaySignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
-import { isTemporary } from '@/services/http/client';
+import { isPageOfGateway, isTemporary } from '@/services/http/client';
 import { store } from '@/store';
 import {
   checkSession,
@@ -178,13 +178,10 @@ const bag = startupTask(
   }),
 );
 
-/**
- * Waits for data that the app can do without. If the request is refused, the app repeats it only at the next launch, even
- * if the refusal comes from a firewall.
- */
+/** Waits for data that the app can do without. If a service refuses the request, only the next launch repeats it. */
 const optional = (request: Promise<unknown>) =>
   request.catch((failure: unknown) => {
-    if (isTemporary(failure)) throw failure;
+    if (isTemporary(failure) || isPageOfGateway(failure)) throw failure;
   });
 
 const roles = startupTask(

@@ -60,16 +60,23 @@ function concealRequest(failure: unknown): never {
   throw failure;
 }
 
+const isPage = (body: unknown) => typeof body === 'string' && /^\s*<(!doctype|html)/i.test(body);
+
 /**
  * Gateways can report their own errors with status 200, as an HTML page or as other JSON. Reject such a response:
  * `failureKindOf` then returns `noResponse`.
  */
 function requireAnswer(response: AxiosResponse): AxiosResponse {
   const { data, config, request } = response as AxiosResponse<unknown>;
-  const isPage = typeof data === 'string' && /^\s*<(!doctype|html)/i.test(data);
   const isComplete = !config.requiredField || config.requiredField in Object(data);
-  if (!isPage && isComplete) return response;
+  if (!isPage(data) && isComplete) return response;
   throw new AxiosError('The response is not from the service.', AxiosError.ERR_BAD_RESPONSE, config, request, response);
+}
+
+/** Gives errors with an HTML page the same code as `requireAnswer` does, so that `isPageOfGateway` recognises them. */
+function markPage(failure: unknown): never {
+  if (isAxiosError(failure) && isPage(failure.response?.data)) failure.code = AxiosError.ERR_BAD_RESPONSE;
+  throw failure;
 }
 
 /** Creates an axios instance without token handling. */
@@ -83,7 +90,7 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
   });
   client.interceptors.request.use(extractSwitches);
   client.interceptors.request.use(bypassDeviceCache);
-  client.interceptors.response.use(requireAnswer);
+  client.interceptors.response.use(requireAnswer, markPage);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
@@ -143,6 +150,13 @@ export function isTemporary(failure: unknown): boolean {
     /already being processed/i.test(refusalField(failure, 'error_description') ?? '');
   return status < 400 || status >= 500 || isBusy || isRefusedForNow;
 }
+
+/**
+ * Whether a gateway or firewall has responded with a page of its own. Also true for errors with status 500 or higher.
+ * Recognises descriptions of failures, too.
+ */
+export const isPageOfGateway = (failure: unknown): boolean =>
+  describeFailure(failure).code === AxiosError.ERR_BAD_RESPONSE;
 
 /** Waits for a request and ignores a refusal. Rejects only if the service hasn't responded. */
 export async function ignoreRefusal(request: Promise<unknown>): Promise<void> {
