@@ -130,6 +130,15 @@ test('cancels an unpaid PayPal order when the customer tries again or leaves the
   await waitFor(() => expect(orders()).toEqual(['failed', 'failed']));
 });
 
+test('cancels a PayPal order that is still being created when a link closes the payment step', async () => {
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
+  await press('PayPal', 'AdyenInstant');
+  await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
+  screen.unmount();
+  await waitFor(() => expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }]));
+  expect(handle).not.toHaveBeenCalled();
+});
+
 test('shows an error if Apple Pay fails, but not if the customer closes it', async () => {
   await press('CHASE_APPLE_PAY', 'AdyenApplePay');
   await emit('AdyenApplePay', 'didFailCallback', { message: 'Closed', errorCode: 'canceledByShopper' });

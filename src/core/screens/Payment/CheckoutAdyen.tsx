@@ -111,7 +111,11 @@ export function CheckoutAdyen() {
   const submit = async (data: PaymentData) => {
     const outcome = await dispatch(payWithComponent(data, shown.current));
     if (outcome.state === 'busy') return;
-    if (outcome.state === 'redirect') await redirect(outcome.action);
+    if (outcome.state === 'redirect') {
+      // A link has closed this step while the order was being created, so don't open PayPal's or Klarna's page.
+      if (!component.current) return void dispatch(giveUpPayment());
+      await redirect(outcome.action);
+    }
     close(getState().checkoutSlice.stage === 'placed');
   };
 
