@@ -20,13 +20,14 @@ it('fades in a picture only when the picture is shown for the first time', async
   );
   const fadeTime = () => screen.getByLabelText('picture').props.transition;
   const { rerender } = await render(picture('new.jpg'));
-  expect(fadeTime()).toBeGreaterThan(0);
+  expect(fadeTime()).toBeGreaterThan(100);
   await fireEvent(screen.getByLabelText('picture'), 'load', {});
   // A list reuses the view for another row, and then for the first row again.
   await rerender(picture('other.jpg'));
-  expect(fadeTime()).toBeGreaterThan(0);
+  expect(fadeTime()).toBeGreaterThan(100);
   await rerender(picture('new.jpg'));
-  expect(fadeTime()).toBe(0);
+  // Without any fade, Android would not stop the fade-out of the placeholder, and hide the picture.
+  expect(fadeTime()).toBe(1);
 });
 
 it('requests a failed picture again after growing delays and when the connection returns', async () => {

@@ -17,6 +17,11 @@ import { bundledPicture } from './bundledPicture';
 import { pictureAddress } from './pictureAddress';
 
 const FADE_TIME = 180;
+/**
+ * Fade time of pictures that have been shown before. Not 0: if Android reuses a row while its placeholder fades out, the
+ * fade-out would continue and hide the new picture. Only another fade stops it.
+ */
+const AT_ONCE = 1;
 /** Addresses of the pictures that have been shown since the app started. Only new pictures fade in. */
 const shownPictures = new Set<string>();
 /** Longer than the default, since a page can contain many pictures that the shop doesn't have. */
@@ -108,6 +113,7 @@ export function AppImage({
   // Wait for the first layout: requesting before the size is known would download the picture twice.
   const uri = isRemote && width != null ? pictureAddress(address, width, windowSize.pixelRatio, height) : undefined;
   const bundled = source && typeof source !== 'string' ? bundledPicture(source) : (source ?? null);
+  const fadeTime = uri && shownPictures.has(uri) ? AT_ONCE : FADE_TIME;
 
   return (
     <Image
@@ -118,7 +124,7 @@ export function AppImage({
       contentFit={contentFit}
       placeholder={placeholder as never}
       placeholderContentFit={contentFit}
-      transition={uri && !shownPictures.has(uri) && !isResized ? FADE_TIME : 0}
+      transition={uri && !isResized ? fadeTime : 0}
       allowDownscaling={!isResized}
       priority={priority}
       // With lazy loading, browsers would load pictures too late. Lists only render rows near the visible area anyway.
