@@ -437,14 +437,18 @@ describe.each(Object.entries<Way>(WAYS))(
   },
 );
 
-test('removes a promo code that has expired, tells the customer, and charges the displayed bill', async () => {
+test.each([
+  // The bag is worth less than this code requires, so the total stays the same without the code.
+  ['SAVE20', 'and charges the displayed bill', { state: 'placed' }],
+  ['WELCOME10', 'but charges nothing if the total has changed', { state: 'refused', text: BAG_HAS_CHANGED }],
+])('removes the expired promo code %s and tells the customer, %s', async (code, _what, outcome) => {
   await fillBag();
-  // The code gives no discount yet, so the total stays the same without it.
-  await applyPromoCode(state().cartNew.basket.basket_id, 'SAVE20');
+  await applyPromoCode(state().cartNew.basket.basket_id, code);
   await store.dispatch(getAllInfoForBasket());
-  world().promoCodes.find(({ code }) => code === 'SAVE20')!.isExpired = true;
-  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
-  expect(state().app.toasts).toMatchObject([{ text: 'SAVE20: Not applied' }]);
+  world().promoCodes.find((promo) => promo.code === code)!.isExpired = true;
+  expect(await pay(WAYS['a card'])).toEqual(outcome);
+  expect(state().app.toasts).toMatchObject([{ text: `${code}: Not applied` }]);
+  expect(await pay(WAYS['a card'])).toEqual(outcome.state === 'placed' ? { state: 'busy' } : { state: 'placed' });
   await expectOneOrder();
 });
 

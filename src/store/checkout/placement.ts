@@ -250,7 +250,7 @@ async function offerPayment(run: Run, data: PaymentData | Wallet): Promise<void>
   }
   // Stop if the basket differs from the displayed bill. For example, the basket may contain a gift card that the app
   // doesn't know about, because a response was lost. The shop would charge this gift card, too.
-  requireShown(run, changed);
+  requireShown(run, await withoutInvalidCodes(run, changed));
   run.offered = withoutGiftCards(changed).at(-1);
 }
 
