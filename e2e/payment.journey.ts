@@ -114,6 +114,26 @@ test('a refused card, a cancelled PayPal payment and a Klarna payment result in 
   await expectOneCharge(page, request);
 });
 
+test('reports a refused card although a link has closed the checkout meanwhile', async ({ page, request }) => {
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request);
+  await goToCard(page);
+  await enterCard(page, '4000 0000 0000 0002');
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  const charge = page.waitForRequest(/orders\/\d+\/payment_instruments/);
+  await page.route(/orders\/\d+\/payment_instruments/, async (route) => {
+    await isAnswered;
+    await route.continue();
+  });
+  await tap(page.getByTestId('payment-sheet-pay'));
+  await charge;
+  await page.evaluate("shopTest.openLink('kestrine://screen/HomeScreen')");
+  await expect(page).toHaveURL(/HomeScreen/);
+  answer();
+  await expect(page.getByRole('alert')).toContainText('We were not able to process the order.');
+});
+
 test('confirms an order at the next launch if it was paid while the app was closed', async ({
   page,
   context,

@@ -8,6 +8,7 @@ import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { PaymentData, ShopOrder } from '@/domain/order';
 import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
 import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
@@ -218,6 +219,8 @@ async function expectOneOrder() {
 beforeEach(async () => {
   trouble = undefined;
   deliverLate = async () => undefined;
+  // The payment step is open, and shows the reason if a payment is refused.
+  jest.spyOn(NavigationService, 'isOpen').mockReturnValue(true);
   await app.reset();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
@@ -510,6 +513,18 @@ test('shows in the bag which item is sold out after the shop has refused the ord
   world().catalogue.variantBySku.get(sku)!.variant.stock = 0;
   await store.dispatch(payWithComponent(component('scheme')));
   await waitUntil(() => !!productsContent(state())[0]?.isOutOfStock);
+});
+
+test.each([
+  ['a refused card', () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')))],
+  ['a cancelled PayPal payment', () => pay({ component: 'paypal' }, 'Cancel')],
+])('shows a toast for %s if a link has closed the payment step meanwhile', async (_what, fail) => {
+  await fillBag();
+  jest.mocked(NavigationService.isOpen).mockReturnValue(false);
+  const outcome = await fail();
+  expect(outcome).toEqual({ state: 'refused', text: state().app.toasts.at(-1)?.text });
+  // Otherwise, the payment step would show the same message when the customer opens it again.
+  expect(state().checkoutSlice.error).toBeNull();
 });
 
 test('refuses the order if a gift card is being applied or removed when the customer pays', async () => {

@@ -14,7 +14,8 @@
 //
 //      'placed'    The order is paid, and the confirmation is open. Close the component as successful.
 //      'refused'   The order failed, and nothing is charged. Close the component as failed. Show
-//                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`.
+//                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`. If the payment step is
+//                  closed, the message has already appeared as a toast.
 //      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action` inside `outsideFlow`.
 //                  The customer returns through a link, which settles the order (`returnFromPaymentPage`).
 //                  Call `giveUpPayment()` if the component can't run the action, if the customer closes the component,

@@ -1,21 +1,27 @@
+import { NAV } from '@/constants/navigation';
 import type { PaymentData, RedirectAction } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogLevel } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { rememberReturn } from '@/services/checkout/orderInProgress';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
+import type { StoreAccess } from '../cart/operation';
 import { refreshBag } from '../cart/reading';
 import { clearBasket } from '../cart/slice';
 import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { paymentRefused, stageReached } from '../orderStage';
 import { sameCustomer } from '../profile/currentCustomer';
+import { addToast } from '../toasts';
 import type { Bill } from './bill';
 import { settleOrder, textOf } from './openOrder';
 import { areGiftCardsMissing, isRedirect, placeOrder, undoOrder } from './placement';
 import { reportOrder } from './reports';
 import { selectBill } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
+import { clearPaymentErrorState } from './slice';
 
 export type PaymentOutcome =
   | { state: 'placed' }
@@ -24,6 +30,18 @@ export type PaymentOutcome =
   | { state: 'unknown' }
   | { state: 'busy' };
 
+/**
+ * Returns the refusal of a payment. The payment step shows its reason (`checkoutSlice.error`). If a link has closed this
+ * step meanwhile, shows the reason as a toast instead.
+ */
+function refusal({ dispatch }: StoreAccess, text: string): PaymentOutcome {
+  if (!NavigationService.isOpen(NAV.KEYS.CHECKOUT_PAYMENT)) {
+    dispatch(clearPaymentErrorState());
+    dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
+  }
+  return { state: 'refused', text };
+}
+
 const pay =
   (payment: Parameters<typeof placeOrder>[0]): AppThunk<Promise<PaymentOutcome>> =>
   async (dispatch, getState) => {
@@ -31,7 +49,7 @@ const pay =
     if (placeOrder.rejected.match(answer)) {
       if (answer.meta.condition) return { state: 'busy' };
       if (getState().checkoutSlice.stage === 'unknown') return { state: 'unknown' };
-      return { state: 'refused', text: answer.payload ?? '' };
+      return refusal({ dispatch, getState }, answer.payload ?? '');
     }
     const { order, accepted, redirectAction } = answer.payload;
     if (redirectAction) return { state: 'redirect', action: redirectAction };
@@ -84,7 +102,7 @@ export const returnFromPaymentPage =
       ? mergedTranslator.t('checkout.errors.giftCardsTakenOff')
       : reason;
     dispatch(paymentRefused(text));
-    return { state: 'refused', text };
+    return refusal(store, text);
   };
 
 /**

@@ -9,10 +9,12 @@ import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ToastRecord } from '@/store/toasts';
 
+import { whenReadable } from './whenReadable';
+
 interface StoreToastProps {
   value: ToastRecord;
   onDismiss: () => void;
-  /** Seconds until the toast closes automatically. */
+  /** Seconds until the toast closes automatically. The time starts when the app is in front. */
   timeout?: number;
 }
 
@@ -27,8 +29,14 @@ export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) 
   const expire = useEffectEvent(() => onDismiss());
 
   useEffect(() => {
-    timer.current = setTimeout(() => expire(), timeout * 1000);
-    return () => clearTimeout(timer.current);
+    let isClosed = false;
+    whenReadable(() => {
+      if (!isClosed) timer.current = setTimeout(() => expire(), timeout * 1000);
+    });
+    return () => {
+      isClosed = true;
+      clearTimeout(timer.current);
+    };
   }, [timeout]);
 
   useEffect(() => {

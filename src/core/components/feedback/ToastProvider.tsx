@@ -12,7 +12,10 @@ export interface ToastRequest {
   showToast?: boolean;
   /** Id to pass to `removeToast`. Several toasts may share an id. */
   toastId: string;
-  /** Milliseconds until the toast closes automatically. Defaults to 3000; with 0 the toast stays open. */
+  /**
+   * Milliseconds until the toast closes automatically. The time starts when the app is in front. Defaults to 3000; with
+   * 0 the toast stays open.
+   */
   duration?: number;
   position?: ToastPosition;
 }

@@ -14,6 +14,7 @@ import { ToastPosition, ToastType } from '@/store/toasts';
 
 import { ToastCloseIcon } from './ToastCloseIcon';
 import type { ToastRequest } from './ToastProvider';
+import { whenReadable } from './whenReadable';
 
 const USUAL_DURATION = 3000;
 /** Critically damped, so that the banner doesn't overshoot. */
@@ -56,7 +57,7 @@ export function ViewToast({
 
   useEffect(() => {
     // If the customer dismisses the toast earlier, the timer still fires, but finds no toast to remove.
-    if (duration !== 0) setTimeout(onExpire, duration);
+    if (duration !== 0) whenReadable(() => setTimeout(onExpire, duration));
     // Runs once on mount: later prop changes are ignored.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AccessibilityInfo, Keyboard, StyleSheet, Text } from 'react-native';
+import { AccessibilityInfo, AppState, Keyboard, StyleSheet, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -91,6 +91,18 @@ describe('toasts of a screen', () => {
     pass(2999);
     expect(isShown('refused')).toBe(true);
     pass(1);
+    expect(isShown('refused')).toBe(false);
+  });
+
+  it('stay until the customer returns to the app', async () => {
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    Object.assign(AppState, { currentState: 'background' });
+    add('refused');
+    pass(60_000);
+    expect(isShown('refused')).toBe(true);
+    Object.assign(AppState, { currentState: 'active' });
+    await act(async () => listen.mock.calls.forEach(([, tell]) => tell('active')));
+    pass(3000);
     expect(isShown('refused')).toBe(false);
   });
 

@@ -8,6 +8,7 @@ import { Provider } from 'react-redux';
 import { ActivityIndicatorProvider } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { ToastProvider } from '@/core/components/feedback/ToastProvider';
 import type { PaymentMethodId } from '@/domain/order';
+import { NavigationService } from '@/routing/NavigationService';
 import { pressOnPaymentPage, setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
@@ -92,6 +93,7 @@ test('pays with an encrypted card and closes the card form', async () => {
 });
 
 test('charges nothing if the bag has changed since the card form was opened', async () => {
+  jest.spyOn(NavigationService, 'isOpen').mockReturnValue(true);
   await press('CREDIT_CARD', 'AdyenDropIn');
   await act(async () => void (await store.dispatch(addProductToCart({ productId: '10204003003' }))));
   await submitCard();
