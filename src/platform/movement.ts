@@ -120,6 +120,10 @@ export function endTap(view: TappedView): void {
 /** Returns whether to ignore the current tap. For components whose taps bypass `SecondTapFilter`. */
 export const isTapIgnored = (): boolean => lastTap.isIgnored && timeSince(lastTap.start) < 1000;
 
+let openWindows = 0;
+/** Returns whether a window is open over the screens, such as a sheet or a question. */
+export const isWindowOpen = (): boolean => openWindows > 0;
+
 /**
  * Ignores accidental taps when a window over the screens opens, changes or closes. `shown` is whether the window is
  * open, or what it shows.
@@ -127,8 +131,10 @@ export const isTapIgnored = (): boolean => lastTap.isIgnored && timeSince(lastTa
 export function useWindowMovement(shown: boolean | string): void {
   useLayoutEffect(() => {
     if (!shown) return undefined;
+    openWindows += 1;
     moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
+      openWindows -= 1;
       // If the closing animation has already called `ignoreSecondTaps`, don't extend the time.
       if (!isMoving()) ignoreSecondTaps();
     };

@@ -4,6 +4,7 @@ import { Linking } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { Modal } from '@/platform/Modal';
 import { NavigationService } from '@/routing/NavigationService';
 
 import { FeedBackModal } from './FeedBackModal';
@@ -55,6 +56,16 @@ it('checks every two minutes whether the open screen allows the prompt, and neve
   start();
   await waitMinutes(5);
   expect(isAsked()).toBe(false);
+});
+
+it('does not cover a window that the customer is using, and asks two minutes later', async () => {
+  const sheet = render(<Modal />);
+  start();
+  await waitMinutes(2);
+  expect(isAsked()).toBe(false);
+  sheet.unmount();
+  await waitMinutes(2);
+  expect(isAsked()).toBe(true);
 });
 
 it.each(['neutral', 'sad'])('sends the note of a customer who chose the %s face', async (face) => {

@@ -12,7 +12,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { Modal } from '@/platform/Modal';
-import { useWindowMovement } from '@/platform/movement';
+import { isWindowOpen, useWindowMovement } from '@/platform/movement';
 import { askForStoreReview } from '@/platform/storeReview';
 import { NavigationService } from '@/routing/NavigationService';
 import { ERROR_CODES } from '@/runtime/errorCodes';
@@ -46,8 +46,8 @@ async function mayAsk(): Promise<boolean> {
 }
 
 /**
- * Shows the prompt after two minutes if an allowed screen is open. Otherwise checks again every two minutes. Returns a
- * function that stops the checks.
+ * Shows the prompt after two minutes if an allowed screen is open, without a window over it. Otherwise checks again every
+ * two minutes. Returns a function that stops the checks.
  */
 function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -56,7 +56,7 @@ function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
     if (!(await mayAsk()) || isGone) return;
     timer = setTimeout(() => {
       const isEnabled = FEEDBACK_ENABLED_ROUTES.includes(NavigationService.getCurrentRoute()?.name);
-      if (isEnabled) dispatch({ type: 'showModal' });
+      if (isEnabled && !isWindowOpen()) dispatch({ type: 'showModal' });
       else void toggleModalTimeout();
     }, FEEDBACK_MODAL_TIMER);
   };
