@@ -277,7 +277,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
     const { auth, userProfile } = await coldStart();
     expect(auth.loginStatus).toBe('LOGGED');
     expect(userProfile.personalInfo?.email).toBe('tier1@example.com');
-    expect([...mockPhone.secure.keys()].sort()).toEqual([...TOKENS].sort());
+    expect([...mockPhone.secure.keys()].sort()).toEqual([...TOKENS, StorageKeys.SessionOwner].sort());
     expect(TOKENS.filter((key) => mockPhone.plain.get(key))).toEqual([]);
     // Push messages launch the app while the phone is locked.
     expect(TOKENS.map((key) => mockPhone.readable.get(key))).toEqual(TOKENS.map(() => 'after the first unlock'));
@@ -293,6 +293,13 @@ test('cancels an unpaid order after an update from the first version, and restor
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }]);
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
   expect(mockPhone.plain.has('orderInProgress')).toBe(false);
+});
+
+test("shows a customer's own prices after an update from the first version, and not the cached prices of guests", async () => {
+  await begin(true);
+  becomeFirstVersion();
+  await coldStart();
+  expect(app.sentTo('/baskets').at(-1)!.path).toContain('c_cacheKey');
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { multiGet, multiRemove, setItem } from '@/platform/keyValueStore';
 
 import { AuthType } from './AuthorizationService';
-import type { SessionOwner } from './commerceTokens';
+import { type SessionOwner, storeSessionOwner } from './commerceTokens';
 
 /**
  * Replaces the stored data of an earlier customer, which stayed on the device because storage was full. If storage is
@@ -40,8 +40,11 @@ export async function hasCustomerSession(): Promise<boolean> {
     ])
   ).map(([, value]) => value);
   if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
-  // Older versions of the app didn't store an owner record.
-  if (!note) return true;
+  if (!note) {
+    // Older versions of the app didn't store an owner record.
+    if (userId) await storeSessionOwner({ customerId, userId });
+    return true;
+  }
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
   // Check the profile, too: it may still belong to an earlier customer although the ids are new. If storage is full
