@@ -40,7 +40,7 @@ export type World = {
   sentPhotos: Buffer[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
-  /** The shop's cached responses about products, by URL. */
+  /** The shop's cached responses, by URL. */
   shopCache: Map<string, unknown>;
   /** Events reported by the app, and e-mails that the services would have sent. */
   records: AppRecord[];

@@ -17,6 +17,18 @@ import { isSwitchOn } from './switches';
 
 export { FaultType } from './faults';
 
+/**
+ * The shop's cache identifies responses by their URL only. This parameter separates signed-in customers, for example
+ * because members have prices of their own. Guests have no owner record and share their responses.
+ */
+export async function cacheKey(): Promise<{ c_cacheKey?: string }> {
+  const owner = await getItem(StorageKeys.SessionOwner);
+  return owner ? { c_cacheKey: sha256(owner).slice(0, 16) } : {};
+}
+
+/** The shop caches responses for up to a day. This parameter changes with each request and so bypasses the cache. */
+export const uncached = () => ({ c_time: Date.now() });
+
 /** HTTP client of the shop API: baskets, customers, products, search, categories, stores, orders and product lists. */
 export const OCAPI = createClient({ baseURL: getBuildSetting('OCAPI_BASE_URL') });
 
@@ -34,14 +46,11 @@ OCAPI.interceptors.request.use(async (request) => {
   // Browsers send their own user agent and don't allow another one.
   if (userAgent && !isBrowser) request.headers.set('User-Agent', userAgent);
 
-  const owner = await getItem(StorageKeys.SessionOwner);
   request.params = {
     ...request.params,
     locale: request.params?.locale ?? (COUNTRY === US ? SalesforceLocales.EN_US : getLocaleForSalesforce()),
     brandId: getBuildSetting('PROJECT'),
-    // The shop's cache identifies responses by their URL only, but members have prices of their own. Guests have no
-    // owner record and share their responses.
-    c_cacheKey: request.method === 'get' && owner ? sha256(owner).slice(0, 16) : undefined,
+    ...(request.method === 'get' && (await cacheKey())),
   };
   return request;
 });

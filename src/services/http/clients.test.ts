@@ -59,7 +59,7 @@ test('sends token, language and brand to the shop', async () => {
 test.each([
   ['orders', getOrders],
   ['points history', getPointsHistory],
-])('loads the %s of each customer on a device, although the URL is the same', async (_, load) => {
+])('loads the %s of each customer on a device, although responses are cached', async (_, load) => {
   const { shopperSessions, list } = app.sandbox.world.customers;
   const answers: unknown[] = [];
   for (const email of ['tier1@example.com', 'tier2@example.com']) {

@@ -8,7 +8,7 @@ import { brandCode } from '@/services/authentication/identityRecords';
 import { withBasket } from '@/services/cart/baskets';
 import { emailPreferencesUpdate, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
 import { plainClient } from '@/services/http/client';
-import { OCAPI } from '@/services/http/OCAPI';
+import { cacheKey, OCAPI, uncached } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { asNumber, asText, listOf, parseText } from '@/services/http/responseFields';
 
@@ -28,9 +28,10 @@ const readHistory = (sent: unknown): PointsEntry[] =>
 /** Loads the history of earned and spent points, in the service's order. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {
   const base = getSetting(RemoteConfigKeys.OCAPI_BASE_URL, 'OCAPI_BASE_URL');
+  const params = { locale: getLocaleForSalesforce(), ...(await cacheKey()), ...uncached() };
   const { data } = await withShopperToken((token) =>
     plainClient.get<{ c_transactionHistory?: string }>(`${base}${getBuildSetting('LOYALTY_HISTORY_URL')}`, {
-      params: { locale: getLocaleForSalesforce() },
+      params,
       headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
     }),
   );

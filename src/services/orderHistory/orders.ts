@@ -2,7 +2,7 @@ import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { isPaid } from '@/services/checkout/orders';
 import type { Answer } from '@/services/http/client';
-import { OCAPI } from '@/services/http/OCAPI';
+import { OCAPI, uncached } from '@/services/http/OCAPI';
 import { asText, listOf } from '@/services/http/responseFields';
 
 export const ORDERS_PER_PAGE = 10;
@@ -16,7 +16,7 @@ export interface OrdersPage {
 
 export const requestOrders = (start: number, count: number): Promise<Answer<OrdersPage>> =>
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', {
-    params: { start, count },
+    params: { start, count, ...uncached() },
     requiredField: 'c_count',
   });
 

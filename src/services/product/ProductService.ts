@@ -16,7 +16,7 @@ import { readSubscriberKey } from '@/services/crmCustomerService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 import { HttpService } from '@/services/http/HttpService';
-import { OCAPI } from '@/services/http/OCAPI';
+import { OCAPI, uncached } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { asText, listOf } from '@/services/http/responseFields';
 import { getGeneralReviewData, getRating, getReviewTranslation } from '@/services/reviews/reviews';
@@ -33,9 +33,7 @@ const BATCH_SIZE = 24;
 
 const readProducts = listOf<ShopProduct>('product', { id: asText });
 
-/** The shop caches stock for up to a day. A parameter that changes with each request bypasses this cache. */
-const uncached = () => ({ c_time: Date.now() });
-
+/** Stock must be current, so don't load it from the shop's cache. */
 const withDetails = (expansions: readonly string[]) => ({
   expand: expansions.join(','),
   all_images: true,
