@@ -33,6 +33,9 @@ export const uncached = () => ({ c_time: Date.now() });
 export const OCAPI = createClient({ baseURL: getBuildSetting('OCAPI_BASE_URL') });
 
 OCAPI.interceptors.request.use(async (request) => {
+  // Read this before the token. In the other order, a sign-out in between would put a member's prices in the cache for
+  // guests.
+  const key = request.method === 'get' && (await cacheKey());
   const userAgent = await getItem(StorageKeys.UserAgent);
   const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
 
@@ -50,7 +53,7 @@ OCAPI.interceptors.request.use(async (request) => {
     ...request.params,
     locale: request.params?.locale ?? (COUNTRY === US ? SalesforceLocales.EN_US : getLocaleForSalesforce()),
     brandId: getBuildSetting('PROJECT'),
-    ...(request.method === 'get' && (await cacheKey())),
+    ...key,
   };
   return request;
 });
