@@ -1136,6 +1136,8 @@ test('opens the sign-in if the session ends while the bag is restored after a ca
 test('refunds a partly paid order at the next sign-in, but not while another customer is signed in', async () => {
   const sku = await fillBag();
   trouble = { step: CHARGE, kind: 'sent when the session is over', after: 1 };
+  // The sign-in closes the payment step.
+  jest.mocked(NavigationService.isOpen).mockReturnValue(false);
   await pay(WAYS['a card and a gift card']);
   expect(state().app.toasts.at(-1)?.text).toMatch(/^Your session has ended .* \$25\.00 taken from your gift cards/);
   await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');

@@ -32,12 +32,14 @@ export type PaymentOutcome =
 
 /**
  * Returns the refusal of a payment. The payment step shows its reason (`checkoutSlice.error`). If a link has closed this
- * step meanwhile, shows the reason as a toast instead.
+ * step meanwhile, shows the reason as a toast instead. There is no reason if the session has ended: the customer has
+ * already seen a message.
  */
-function refusal({ dispatch }: StoreAccess, text: string): PaymentOutcome {
-  if (!NavigationService.isOpen(NAV.KEYS.CHECKOUT_PAYMENT)) {
+function refusal({ dispatch, getState }: StoreAccess, text: string): PaymentOutcome {
+  const { error } = getState().checkoutSlice;
+  if (error && !NavigationService.isOpen(NAV.KEYS.CHECKOUT_PAYMENT)) {
     dispatch(clearPaymentErrorState());
-    dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
+    dispatch(addToast('CheckoutSlice', error, undefined, LogLevel.Info));
   }
   return { state: 'refused', text };
 }
