@@ -13,14 +13,15 @@
 //      const outcome = await dispatch(payWithComponent(paymentData, bill));
 //
 //      'placed'    The order is paid, and the confirmation is open. Close the component as successful.
-//      'refused'   The order failed, and nothing is charged. Close the component as failed. Show
-//                  `checkoutSlice.error` as a toast, then call `clearPaymentErrorState()`. If the payment step is
-//                  closed, the message has already appeared as a toast.
-//      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action` inside `outsideFlow`.
-//                  The customer returns through a link, which settles the order (`returnFromPaymentPage`).
-//                  Call `giveUpPayment()` if the component can't run the action, if the customer closes the component,
-//                  and when the payment step closes. Show the payment as cancelled only if `giveUpPayment()` resolves
-//                  with true: otherwise, the order may be paid.
+//      'refused'   The order failed. Close the component as failed. If `checkoutSlice.error` is set, nothing is charged:
+//                  show the error as a toast, then call `clearPaymentErrorState()`. If the error is null, a toast is
+//                  already visible, because the payment step is closed or the session has ended.
+//      'redirect'  The customer pays at Klarna or PayPal. Let the component run `outcome.action`
+//                  (`handlePaymentAction`). The customer returns through a link, which settles the order
+//                  (`returnFromPaymentPage`). Call `giveUpPayment()` if the component can't run the action, if the
+//                  customer closes the component, and when the payment step closes. Pass `isStaying: true` if this step
+//                  stays open: the customer then keeps the gift cards. Show the payment as cancelled only if
+//                  `giveUpPayment()` resolves with true: otherwise, the order may be paid.
 //      'unknown'   A response was lost, and it is unknown whether the order is paid. Close the component without a
 //                  success or failure message. The app shows the outcome as soon as it is known.
 //      'busy'      The button was pressed twice. Do nothing.
@@ -61,7 +62,7 @@ export {
   selectOrderTotal,
   selectPlacedOrder,
 } from './selectors';
-export { settleOrdersAndReadBag, giveUpOrder, settleOrder, textOf } from './openOrder';
+export { settleOrdersAndReadBag, giveUpOrder, settleOrder } from './openOrder';
 export { askToSignInAgain } from './sessionEnd';
 export {
   clearPaymentErrorState,

@@ -105,8 +105,8 @@ async function findOrder(
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
     // A new order isn't paid yet, unless its total is 0.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
-    // Skip an order that the customer is paying on another device. Without both device ids, compare the payment methods.
-    // They can differ for this device's order, too, if a later attempt has already changed the basket's payment.
+    // Skip an order that the customer is paying on another device. If the order has no device id, compare the payment
+    // methods. They can differ for this device's order, too, if a later attempt has changed the basket's payment.
     const orderDevice = order.c_SignifydOrderSessionId;
     const isOurs =
       orderDevice && device
@@ -171,7 +171,7 @@ async function updatePaymentInstrumentOnTheOrder(
 // The difference is negative if the device's clock was set back.
 const ageOf = ({ startedAt = 0 }: OpenOrder) => Math.abs(Date.now() - startedAt);
 
-/** Completes the payment with the payment page's result. */
+/** Completes the payment with the payment page's result, and decides whether an order that is still unpaid stays open. */
 async function completePayment(
   customerId: string,
   unpaid: ShopOrder,
@@ -266,7 +266,7 @@ async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
   return isOpen ? { state: 'unknown', order, reason } : cancelOrder(customerId, verdict, record);
 }
 
-/** True if requests for the order have failed in the same way for too long. Ignores requests without a response. */
+/** True if requests for the order have failed in the same way for too long. Ignores failures without an HTTP status. */
 async function isTimeoutOver(customerId: string, error: unknown): Promise<boolean> {
   const record = await readOpenOrder(customerId);
   if (!record || !statusOf(error)) return false;
@@ -410,7 +410,7 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
   const { stage } = getState().checkoutSlice;
   const outcome = await settleWithShop(customerId);
   if (getState().userProfile.customerID !== customerId) return outcome;
-  const isPressed = selectIsPlacingOrder(getState());
+  const isPlacing = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // Remove toasts about other failed requests: they would hide this message, which is more specific.
   const showMessage = (message: OutcomeMessage) => {
@@ -420,9 +420,9 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
   };
   if (outcome.state === 'unknown') {
     // The customer pressed a button during this check. That press starts its own check, which shows the outcome.
-    if (isPressed && getState().checkoutSlice.stage !== stage) return outcome;
+    if (isPlacing && getState().checkoutSlice.stage !== stage) return outcome;
     if (outcome.reason) showMessage(outcome);
-    if (outcome.reason && isPressed) {
+    if (outcome.reason && isPlacing) {
       dispatch(stageReached('redirected'));
       return outcome;
     }
@@ -436,8 +436,8 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
     await confirm(store, customerId, outcome.order);
     return outcome;
   }
-  const isLost = outcome.reason === ERROR_CODES.ORDER_NOT_SETTLED;
-  const elsewhere = outcome.state === 'none' && !isLost && (await findPaidElsewhere(store));
+  const isParked = outcome.reason === ERROR_CODES.ORDER_NOT_SETTLED;
+  const elsewhere = outcome.state === 'none' && !isParked && (await findPaidElsewhere(store));
   if (elsewhere) return elsewhere;
   if (outcome.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) {
@@ -446,8 +446,8 @@ async function applyOutcome(store: StoreAccess, customerId: string): Promise<Ord
     inBackground(fetchProductsContent(store));
   }
   // While the customer is placing an order, the code that places it shows the message and restores the gift cards.
-  if (isPressed) return outcome;
-  if (outcome.state === 'cancelled' || isLost || (wasUnknown && outcome.reason)) showMessage(outcome);
+  if (isPlacing) return outcome;
+  if (outcome.state === 'cancelled' || isParked || (wasUnknown && outcome.reason)) showMessage(outcome);
   const giftCards = outcome.state === 'cancelled' ? getGiftCardsOnBasket(outcome.order) : [];
   const restore = () => readBasket(store).then((basket) => restoreGiftCards(store, giftCards, basket));
   if (giftCards.length) inBackground(change(store, restore));
