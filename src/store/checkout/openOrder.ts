@@ -255,6 +255,8 @@ async function completeOrCancel(customerId: string): Promise<OrderOutcome> {
     if (isTimeOver) await forgetOrder(customerId);
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
+  // Store the number: the search doesn't find the order any more if it is cancelled but the response is lost.
+  await rememberOrder(customerId, { order_no: orderNumber });
   let verdict = verdictOn(await shop.getOrder(orderNumber));
   if (record.isPaid && !verdict.reason) return { state: 'paid', order: verdict.order };
   // Another browser window may have settled the order during the request. Don't charge or cancel anything again.
