@@ -217,9 +217,9 @@ it("applies a promo code only if the bag reaches the required amount, and shows 
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   await store.dispatch(addPromoCodeToCart('SAVE20'));
   open('CartStack');
-  await screen.findByText('Not applied');
+  await screen.findByText('Not applied yet');
   const code = () => textsFrom('Promo code', 'Wishlist');
-  expect(code()).toEqual(['Promo code', 'SAVE20', 'Not applied', 'Only one promo code can be applied at a time']);
+  expect(code()).toEqual(['Promo code', 'SAVE20', 'Not applied yet', 'Only one promo code can be applied at a time']);
   const more = await button('One more');
   await untilGone(() => screen.queryByTestId('global-activity-indicator'));
   const network = globalThis.fetch;
@@ -257,6 +257,10 @@ it("applies a promo code only if the bag reaches the required amount, and shows 
   await act(async () => void store.dispatch(getAllInfoForBasket()));
   await screen.findByText('Maximum quantity has been reached');
   await waitFor(() => expect(bag().lines).toMatchObject([{ sku: SHIRT, quantity: 2 }]));
+
+  app.sandbox.world.promoCodes.find(({ code: name }) => name === 'SAVE20')!.isExpired = true;
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText('Not applied');
 });
 
 it('sells an e-gift card with a message, and accepts neither Klarna nor gift cards as payment for it', async () => {
@@ -701,6 +705,19 @@ it('shows a message if a discount ends or another device adds a product before t
   await goOn();
   await screen.findByText('Secure Payment Options');
   expect(message()).toHaveLength(1);
+});
+
+it('names the expired promo code if the total has changed before the customer pays', async () => {
+  await startCheckout();
+  await store.dispatch(addPromoCodeToCart('WELCOME10'));
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  await goOn();
+  await screen.findByText('Secure Payment Options');
+  app.sandbox.world.promoCodes.find(({ code }) => code === 'WELCOME10')!.isExpired = true;
+  const paymentMethod = { type: 'scheme', holderName: 'Ann Lee', encryptedCardNumber: 'test_4111111111111111' };
+  await act(async () => void store.dispatch(payWithComponent({ paymentMethod })));
+  await screen.findByText(/^WELCOME10: Not applied Your bag has changed/);
 });
 
 it('returns from the checkout to the bag when another device has emptied it', async () => {

@@ -31,6 +31,7 @@ import {
   toggleAdyenCreditCardPanel,
 } from '@/store/checkout';
 import { fetchCreditCards } from '@/store/profile/paymentInstruments';
+import { ToastReset } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
 
@@ -143,7 +144,9 @@ export function CheckoutAdyen() {
   useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
 
   const tellError = useEffectEvent((message: string) => {
-    showMessage(message);
+    // The message covers the toasts. Include their texts, since an expired promo code may be why the bag has changed.
+    showMessage([...getState().app.toasts.map(({ text }) => text), message].join('\n'));
+    dispatch(ToastReset());
     dispatch(clearPaymentErrorState());
   });
   useEffect(() => {
