@@ -169,9 +169,11 @@ export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
   const codes = validCodes(world, basket);
   const codeFor = (part: PromoCode['appliesTo']) => codes.find(({ appliesTo }) => appliesTo === part);
   const bought = basket.lines.map((line) => sumLine(world, line, buyer, codeFor('products')));
-  const gifts = codes.flatMap((promo) =>
-    promo.gift ? [sumLine(world, { id: `gift-${promo.code}`, sku: promo.gift, quantity: 1 }, buyer, promo)] : [],
-  );
+  const gifts = codes
+    .flatMap((promo) =>
+      promo.gift ? [sumLine(world, { id: `gift-${promo.code}`, sku: promo.gift, quantity: 1 }, buyer, promo)] : [],
+    )
+    .filter(({ variant }) => variant.stock > 0);
   // Gift cards alone don't earn a free gift.
   const lines = bought.some(({ product }) => !isGiftCard(product)) ? [...bought, ...gifts] : bought;
   const merchandise = lines.filter(({ product }) => !isGiftCard(product));

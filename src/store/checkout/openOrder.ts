@@ -8,7 +8,7 @@ import { inOneTab, inOneTabIfFree } from '@/platform/otherTabs';
 import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { chosenLinesOf, getGiftCardsOnBasket, getProductIdsFromBasket, linesOf } from '@/services/cart/basketLines';
+import { chosenLinesOf, getGiftCardsOnBasket, isProductOnBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets } from '@/services/cart/baskets';
 import { addMissing } from '@/services/cart/joinBaskets';
 import {
@@ -224,8 +224,7 @@ async function cancelOrder(
   });
   const bag = await executeWithRetry(() => restoreBag(customerId, cancelled, basketId));
   await forgetOrder(customerId);
-  const skus = getProductIdsFromBasket(bag);
-  const isBagBack = chosenLinesOf(order).every(({ product_id }) => skus.includes(product_id));
+  const isBagBack = chosenLinesOf(order).every(({ product_id }) => isProductOnBasket(bag, product_id));
   const outcome = { state: 'cancelled', order, isBagBack } as const;
   // Say that this was an earlier order, because the customer may have paid for a newer order since.
   if (wasParked) return { ...outcome, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
