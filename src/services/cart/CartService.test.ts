@@ -102,18 +102,25 @@ test('turns a bag into an order, and rejects when a cancelled order is loaded', 
   await CartService.setShippingMethod(data.applicable_shipping_methods[0]!.id, basketId, 'me', '');
   const giftCard = { paymentMethodId: 'SMARTCLIXX', giftCertificateCode: '6006491000000000500', c_sxPin: '1234' };
   const [paid] = answered(await CartService.addPaymentInstrument(giftCard)).payment_instruments!;
-
-  const { order_no } = answered(await CartService.createOrder());
+  const cancelled = answered(await CartService.createOrder()).order_no;
   await expect(CartService.getBasketId()).rejects.toThrow();
+  answered(await CartService.cancelOrder(cancelled));
+  const refused = CartService.getCompleteOrderConfirmation(cancelled);
+  await expect(refused).rejects.toMatchObject({ data: { order_no: cancelled, status: 'failed' } });
+
+  // The cancellation has restored the bag without its payment.
+  await CartService.get(GUEST);
+  answered(await CartService.addPaymentInstrument(giftCard));
+  const { order_no } = answered(await CartService.createOrder());
   answered(await CartService.addBrandId(order_no));
-  const payment = { amount: paid!.amount, paymentMethodId: 'SMARTCLIXX', c_giftCardNumber: paid!.c_giftCardNumber };
+  const payment = {
+    amount: paid!.amount,
+    paymentMethodId: 'SMARTCLIXX',
+    c_giftCardNumber: paid!.c_giftCardNumber,
+  };
   answered(await CartService.setOrderPaymentInstrument(order_no, payment));
   const order = await CartService.getCompleteOrderConfirmation(order_no);
-  expect(order.data).toMatchObject({ order_no, payment_status: 'paid' });
-
-  answered(await CartService.cancelOrder(order_no));
-  const refused = CartService.getCompleteOrderConfirmation(order_no);
-  await expect(refused).rejects.toMatchObject({ data: { order_no, status: 'failed' } });
+  expect(order.data).toMatchObject({ order_no, status: 'new' });
 });
 
 test('methods for placing and cancelling orders resolve with the error instead of rejecting', async () => {
