@@ -119,8 +119,8 @@ const underWay = new Map<string, Promise<void>>();
 
 /**
  * Merges a customer's baskets into the first one and returns it. There are several baskets if two devices have created
- * one at the same time. Simultaneous callers share the work. Calls `tell` once
- * for each item or discount that could not be moved.
+ * one at the same time. Simultaneous callers share the work. Calls `tell` once for each item or discount that could not
+ * be moved.
  */
 export async function joinBaskets(customerId: string, tell: (loss: LostItem) => void): Promise<Basket> {
   const joining = underWay.get(customerId) ?? join(customerId, tell).finally(() => underWay.delete(customerId));

@@ -819,6 +819,22 @@ test.each<[string, TroubledStep | undefined]>([
   expect(state().cartNew.basket.product_items).toHaveLength(3);
 });
 
+test('looks for an order again at the next launch if the shop does not list the order for minutes', async () => {
+  const sku = await fillBag();
+  trouble = { step: ORDER, kind: 'not answered' };
+  await pay(WAYS['a card']);
+  trouble = undefined;
+  let listedAt = Infinity;
+  Object.defineProperty(world().orders[0]!, 'listedAt', { get: () => listedAt, set: () => {} });
+  const { now } = Date;
+  Date.now = () => now() + 3 * 60_000;
+  await store.dispatch(settleOrdersAndReadBag());
+  listedAt = 0;
+  await store.dispatch(settleOrdersAndReadBag());
+  Date.now = now;
+  expectNothingOrdered(sku);
+});
+
 test('does not cancel an order that another device has created from the same bag', async () => {
   await fillBag();
   trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };

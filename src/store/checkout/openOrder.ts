@@ -53,8 +53,9 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //   - the app is launched or the customer signs in, except on the return from a payment page,
 //   - the time limit for the payment has passed.
 // Otherwise, and while the shop can't be reached, the outcome is unknown. The bag is locked, and the app keeps
-// checking. If requests to load or cancel the order keep failing, the order is parked, which unlocks the bag. Each
-// launch and sign-in checks parked orders again, until they are confirmed or cancelled.
+// checking. If requests to load or cancel the order keep failing, or if the shop doesn't list the order within two
+// minutes, the order is parked, which unlocks the bag. Each launch and sign-in checks parked orders again, until they are
+// confirmed or cancelled. An order that still isn't listed then is forgotten: another device may have placed it.
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
@@ -492,12 +493,14 @@ export function settleOrder(
   return settling;
 }
 
-/** Settles the open order, then checks parked orders again. Stops at a paid order, or if an outcome stays unknown. */
+/** Settles the open order, then checks older parked orders. Stops at a paid order, or if an outcome stays unknown. */
 async function settleAllOrders(store: StoreAccess): Promise<OrderOutcome> {
   const { getState } = store;
   const { customerID: customerId = '' } = getState().userProfile;
+  // Count first: if the open order is parked now, only the next launch or sign-in checks it again.
+  let left = await countParkedOrders(customerId);
   let outcome = await settleOrder(store, customerId);
-  for (let left = await countParkedOrders(customerId); left > 0; left--) {
+  for (; left > 0; left--) {
     if (getState().userProfile.customerID !== customerId || getState().checkoutSlice.stage !== 'none') break;
     await reopenParkedOrder(customerId);
     const next = await settleOrder(store, customerId);

@@ -445,8 +445,9 @@ test.each(Array.from({ length: COUNT }, (_one, index) => FIRST + index))('settle
     // Skip the time in which the app assumes that the shop may still be creating an order.
     minutes += 3;
     const last = open();
-    // Each launch shows at most one confirmation, so launch the app again for each open order.
-    for (let starts = 0; starts <= last.length; starts++) {
+    // Each launch shows at most one confirmation, so launch the app again for each open order. Launch it once more for an
+    // order of the second device: the app looks for such an order at two launches.
+    for (let starts = 0; starts <= last.length + 1; starts++) {
       await start();
       // The session may have ended.
       if (!state().userProfile.customerID) await signIn();
