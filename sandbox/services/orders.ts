@@ -180,7 +180,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
     '/orders/:number',
     async (request) => {
       const order = ownOrder(request);
-      if (request.body?.status === 'failed' && order.status === 'new') {
+      if (request.body?.status === 'failed' && !['created', 'failed'].includes(order.status)) {
         throw shopFault(400, 'StatusTransitionNotPossibleException', 'The order has already been placed.');
       }
       if (request.body?.status === 'failed') cancelOrder(world, order);

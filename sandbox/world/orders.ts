@@ -6,8 +6,11 @@ import type { Payment } from './payments';
 export type Order = {
   number: string;
   customerId: string;
-  /** The shop changes `created` to `new` as soon as the payment is authorised. Such an order can't be cancelled. */
-  status: 'created' | 'new' | 'failed';
+  /**
+   * The shop changes `created` to `new` as soon as the payment is authorised. From then on, only customer service can
+   * end the order, as `cancelled` or `replaced`.
+   */
+  status: 'created' | 'new' | 'failed' | 'cancelled' | 'replaced';
   /** When the order appears in the customer's list. Paid orders appear at once. */
   listedAt: number;
   /** When the order was last created, paid or cancelled. */

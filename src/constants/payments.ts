@@ -23,7 +23,7 @@ export const OtherPaymentMethodID = 'AdyenComponent';
 
 export const PaymentMethodsSubtypes = { SDK: 'sdk' } as const;
 
-/** Values of an order's `status`. Cancelled orders have the status "failed" too. */
+/** Values of an order's `status`. Unpaid orders that the app has cancelled also have the status "failed". */
 export const OrderStatus = { FAILED: 'failed' } as const;
 
 /** Values of an order's `status` after the payment is authorised. The order can't be cancelled any more. */

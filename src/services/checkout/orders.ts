@@ -36,8 +36,16 @@ export async function createOrder(basketId: string): Promise<ShopOrder> {
 export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
   PLACED_STATUSES.includes(status) || (status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID);
 
-export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
-  (await OCAPI.get<ShopOrder>(orderPath(orderNumber), withOrder)).data;
+/**
+ * Customer service can cancel a placed order, or replace it with a changed one. The app handles a cancelled order like a
+ * failed one, and a replaced order like a completed one.
+ */
+const EQUIVALENT_STATUSES: Record<string, string> = { cancelled: OrderStatus.FAILED, replaced: 'completed' };
+
+export async function getOrder(orderNumber: string): Promise<ShopOrder> {
+  const { data } = await OCAPI.get<ShopOrder>(orderPath(orderNumber), withOrder);
+  return { ...data, status: EQUIVALENT_STATUSES[data.status] ?? data.status };
+}
 
 /**
  * Cancels an unpaid order. The shop refunds all charges, and restores the ordered basket if the customer has no other

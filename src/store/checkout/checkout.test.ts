@@ -835,6 +835,24 @@ test('looks for an order again at the next launch if the shop does not list the 
   expectNothingOrdered(sku);
 });
 
+test.each([
+  ['cancelled', undefined],
+  ['replaced', '76400001'],
+] as const)(
+  'settles a paid order that customer service has %s before the app could check it',
+  async (status, shown) => {
+    await fillBag();
+    trouble = { step: CHARGE, kind: 'answered before the network fails' };
+    await pay(WAYS['a card']);
+    world().orders[0]!.status = status;
+    app.cutAfter(Infinity);
+    await store.dispatch(getAllInfoForBasket());
+    expect(selectIsOutcomeUnknown(state())).toBe(false);
+    expect(selectPlacedOrder(state())?.order_no).toBe(shown);
+    expect(await rememberedOrders()).toEqual([]);
+  },
+);
+
 test('does not cancel an order that another device has created from the same bag', async () => {
   await fillBag();
   trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
