@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -43,4 +43,16 @@ it('chooses the typed year and month, and keeps the day', () => {
   type('month', 'aug');
   fireEvent.press(screen.getByTestId('date-picker-confirm'));
   expect(onConfirm).toHaveBeenCalledWith(new Date(1990, 7, 31));
+});
+
+it('keeps the pressed year if a busy phone has not scrolled the wheel yet', () => {
+  jest.useFakeTimers();
+  const onConfirm = openPicker();
+  const years = within(screen.getByTestId('date-picker-year')).UNSAFE_getByType(ScrollView);
+  fireEvent.scroll(years, { nativeEvent: { contentOffset: { x: 0, y: (2011 - 1925) * ROW_HEIGHT } } });
+  act(() => void jest.advanceTimersByTime(1000));
+  fireEvent.press(screen.getByTestId('date-picker-year-2010', { includeHiddenElements: true }));
+  act(() => void jest.advanceTimersByTime(1000));
+  fireEvent.press(screen.getByTestId('date-picker-confirm'));
+  expect(onConfirm).toHaveBeenCalledWith(new Date(2010, 6, 31));
 });

@@ -71,11 +71,12 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   const settle = (): void => {
     if (isDragged.current) return;
     isTurning.current = false;
-    isFollowing.current = false;
     // The position is unknown until the first scroll event.
     if (offset.current < 0) return;
-    const target = Math.round(offset.current / ROW_HEIGHT);
-    if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
+    // On a busy device, the scroll to `value` may not have started or finished yet. Then the position isn't a choice.
+    const target = isFollowing.current ? index : Math.round(offset.current / ROW_HEIGHT);
+    if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, !isFollowing.current);
+    else isFollowing.current = false;
     choose(target);
   };
 
@@ -91,7 +92,10 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   useEffect(() => onValueMoved(), [index, choices.length]);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const keys = {
+  const takeOver = () => {
+    isFollowing.current = false;
+  };
+  const browserEvents = {
     onKeyDown: (event: TypingEvent) => {
       const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key];
       const labels = choices.map(({ label }) => label);
@@ -102,6 +106,9 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
       event.preventDefault();
       choose(index + step);
     },
+    // Browsers have no drag events.
+    onWheel: takeOver,
+    onTouchMove: takeOver,
   } as ViewProps;
 
   return (
@@ -115,7 +122,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
       aria-valuemax={choices.length - 1}
       aria-valuenow={index}
       testID={testID}
-      {...keys}
+      {...browserEvents}
     >
       <ScrollView
         ref={listRef}
@@ -136,7 +143,7 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
         }}
         onScrollBeginDrag={() => {
           isDragged.current = true;
-          isFollowing.current = false;
+          takeOver();
         }}
         onScrollEndDrag={() => {
           isDragged.current = false;
