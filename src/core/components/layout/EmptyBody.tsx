@@ -17,10 +17,18 @@ export function EmptyBody({ children, style }: { children?: ReactNode; style?: S
   return <View style={[styles.body, style]}>{children}</View>;
 }
 
-EmptyBody.Header = function EmptyBodyHeader({ children, style, containerStyle }: EmptyBodyTextProps) {
+interface EmptyBodyHeaderProps extends EmptyBodyTextProps {
+  /** Moves screen readers to the header when it appears. Don't use this while the customer may be typing. */
+  takesFocus?: boolean;
+}
+
+EmptyBody.Header = function EmptyBodyHeader({ children, style, containerStyle, takesFocus }: EmptyBodyHeaderProps) {
+  const Header = takesFocus ? HeadingText : Text;
   return (
     <View style={containerStyle}>
-      <HeadingText style={[styles.header, style]}>{children}</HeadingText>
+      <Header role="heading" style={[styles.header, style]}>
+        {children}
+      </Header>
     </View>
   );
 };

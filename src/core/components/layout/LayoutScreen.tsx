@@ -60,7 +60,7 @@ LayoutScreen.Body = function LayoutScreenBody({
   if (showEmpty) {
     return (
       <EmptyBody>
-        <EmptyBody.Header>{emptyBodyProps?.header ?? ''}</EmptyBody.Header>
+        <EmptyBody.Header takesFocus>{emptyBodyProps?.header ?? ''}</EmptyBody.Header>
         <EmptyBody.Description>{emptyBodyProps?.description ?? ''}</EmptyBody.Description>
         {emptyBodyProps?.wayOn}
       </EmptyBody>
