@@ -26,8 +26,8 @@ export function Modal({ children, ...props }: ModalProps) {
 }
 
 /**
- * Names a dialog after its heading, or after its panel or list of options if they have a label. Screen readers read the name when the
- * dialog opens. The heading may appear later, and the next step of a dialog may replace it.
+ * Names a dialog after its heading, or after its panel or list of options if they have a label. Screen readers read the
+ * name when the dialog opens. The heading may appear later, and the next step of a dialog may replace it.
  */
 function nameDialog(dialog: HTMLElement | null): void {
   if (!dialog) return;

@@ -46,8 +46,8 @@ async function mayAsk(): Promise<boolean> {
 }
 
 /**
- * Shows the prompt after two minutes if an allowed screen is open, without a window over it. Otherwise checks again every
- * two minutes. Returns a function that stops the checks.
+ * Shows the prompt after two minutes if an allowed screen is open, without a window over it. Otherwise checks again
+ * every two minutes. Returns a function that stops the checks.
  */
 function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
