@@ -819,6 +819,17 @@ test.each<[string, TroubledStep | undefined]>([
   expect(state().cartNew.basket.product_items).toHaveLength(3);
 });
 
+test('names the missing delivery if the items are now in a bag that another device has opened', async () => {
+  await fillBag();
+  trouble = { step: CHARGE, kind: 'preceded by a change elsewhere' };
+  changeElsewhere = () => createBasket(world().baskets, world().orders[0]!.customerId);
+  await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(await pay(WAYS['a card'])).toEqual({
+    state: 'refused',
+    text: expect.stringContaining('Please check where your order goes'),
+  });
+});
+
 test('looks for an order again at the next launch if the shop does not list the order for minutes', async () => {
   const sku = await fillBag();
   trouble = { step: ORDER, kind: 'not answered' };

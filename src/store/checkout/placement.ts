@@ -488,8 +488,13 @@ export const placeOrder = createAsyncThunk<
       }
       // The order may have failed because the bag has changed: the shop refuses an order if the payment doesn't match
       // the new total. In this case, tell the customer about the change.
-      const change = !run.order && payment.shown && changeSince(payment.shown, billOf(getState().cartNew.basket));
-      return rejectWithValue(change ? hasChanged(change).message : error.message);
+      const { basket } = getState().cartNew;
+      const change = !run.order && payment.shown && changeSince(payment.shown, billOf(basket));
+      if (change) return rejectWithValue(hasChanged(change).message);
+      // The items of a cancelled order can be in a bag that another device has opened. That bag has no delivery method yet,
+      // and therefore no total.
+      const isDeliveryMissing = !run.order && !!basket.basket_id && basket.order_total === undefined;
+      return rejectWithValue(isDeliveryMissing ? hasChanged(ERROR_CODES.DELIVERY_HAS_CHANGED).message : error.message);
     }
   },
   {
