@@ -217,9 +217,9 @@ it("applies a promo code only if the bag reaches the required amount, and shows 
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   await store.dispatch(addPromoCodeToCart('SAVE20'));
   open('CartStack');
-  await screen.findByText('Not applied yet');
+  await screen.findByText('Not applied');
   const code = () => textsFrom('Promo code', 'Wishlist');
-  expect(code()).toEqual(['Promo code', 'SAVE20', 'Not applied yet', 'Only one promo code can be applied at a time']);
+  expect(code()).toEqual(['Promo code', 'SAVE20', 'Not applied', 'Only one promo code can be applied at a time']);
   const more = await button('One more');
   await untilGone(() => screen.queryByTestId('global-activity-indicator'));
   const network = globalThis.fetch;
@@ -257,10 +257,6 @@ it("applies a promo code only if the bag reaches the required amount, and shows 
   await act(async () => void store.dispatch(getAllInfoForBasket()));
   await screen.findByText('Maximum quantity has been reached');
   await waitFor(() => expect(bag().lines).toMatchObject([{ sku: SHIRT, quantity: 2 }]));
-
-  app.sandbox.world.promoCodes.find(({ code: name }) => name === 'SAVE20')!.isExpired = true;
-  await act(async () => void store.dispatch(getAllInfoForBasket()));
-  await screen.findByText('Not applied');
 });
 
 it('sells an e-gift card with a message, and accepts neither Klarna nor gift cards as payment for it', async () => {

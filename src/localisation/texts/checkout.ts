@@ -79,7 +79,6 @@ export const checkout = rows({
       fr: 'Un seul code promo peut être appliqué à la fois',
     },
     promoCodeNotApplied: { en: 'Not applied', fr: 'Non appliqué' },
-    promoCodeNotAppliedYet: { en: 'Not applied yet', fr: 'Pas encore appliqué' },
   },
   errors: {
     fetchAllBasketInfo: basketNotLoaded,

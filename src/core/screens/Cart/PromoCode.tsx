@@ -94,10 +94,8 @@ function CodeEntry({ onApply, ref }: { onApply: () => void; ref?: Ref<TextInput>
 
 type PresentCodeProps = NonNullable<ReturnType<typeof getPromoCode>> & { onRemove: () => void; ref?: Ref<View> };
 
-function PresentCode({ code, coupon_item_id: id, valid, isApplied, text, onRemove, ref }: PresentCodeProps) {
+function PresentCode({ code, coupon_item_id: id, isApplied, text, onRemove, ref }: PresentCodeProps) {
   const dispatch = useAppDispatch();
-  // A valid code may need a higher total. A code for the delivery has no effect until a delivery method is chosen.
-  const unapplied = valid ? 'checkout.promoCode.promoCodeNotAppliedYet' : 'checkout.promoCode.promoCodeNotApplied';
   return (
     <>
       <View style={styles.line}>
@@ -108,7 +106,9 @@ function PresentCode({ code, coupon_item_id: id, valid, isApplied, text, onRemov
             style={[styles.note, !isApplied && styles.refused]}
             testID={isApplied ? ACCESSIBILITY_LABELS.CART_COUPON_APPLIED : ACCESSIBILITY_LABELS.CART_COUPON_NOT_APPLIED}
           >
-            {mergedTranslator.t(isApplied ? 'profile.loyalty.redeemableReward.applied' : unapplied)}
+            {mergedTranslator.t(
+              isApplied ? 'profile.loyalty.redeemableReward.applied' : 'checkout.promoCode.promoCodeNotApplied',
+            )}
           </ChangingText>
         </View>
         <Pressable
