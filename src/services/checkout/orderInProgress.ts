@@ -31,6 +31,8 @@ export interface OpenOrder {
   paymentReturn?: PaymentReturn;
   /** No further payment is expected: cancel the order unless it is paid. */
   isGivenUp?: boolean;
+  /** The customer had another basket when the order was cancelled, so the shop didn't restore the ordered basket. */
+  hadOtherBag?: boolean;
   /** The order is paid and reported to analytics, but the customer hasn't returned to the app to see the confirmation. */
   isPaid?: boolean;
   /** How requests for this order fail, and since when they have failed in this way. */
@@ -83,9 +85,9 @@ export const forgetOrder = async (customerId: string): Promise<void> =>
 
 /** Call this function if the order's outcome can't be found out. Unlocks the bag. The order is checked again later. */
 export async function parkOrder(customerId: string): Promise<void> {
-  const { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, isPaid } =
+  const { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, hadOtherBag, isPaid } =
     (await readOpenOrder(customerId)) ?? {};
-  const order = { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, isPaid };
+  const order = { order_no, since, basketId, device, paidWith, startedAt, isAtPaymentPage, hadOtherBag, isPaid };
   await clearOpenOrder(customerId, [...(await readParkedOrders(customerId)), order]);
 }
 

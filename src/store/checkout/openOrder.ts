@@ -9,7 +9,7 @@ import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { chosenLinesOf, getGiftCardsOnBasket, isProductOnBasket, linesOf } from '@/services/cart/basketLines';
-import { findUserBaskets } from '@/services/cart/baskets';
+import { findUserBaskets, getUserBaskets } from '@/services/cart/baskets';
 import { addMissing } from '@/services/cart/joinBaskets';
 import {
   countParkedOrders,
@@ -202,28 +202,33 @@ const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...
  * Loads the bag after a cancellation. The shop restores the ordered basket only if the customer has no other one, and
  * opening the app on another device creates one. In that case, adds the order's missing items to the bag.
  */
-async function restoreBag(customerId: string, order: ShopOrder, basketId?: string): Promise<Basket | undefined> {
-  const [bag] = await findUserBaskets(customerId);
+async function restoreBag(customerId: string, order: ShopOrder): Promise<Basket> {
+  const [bag] = await getUserBaskets(customerId);
+  const { basketId, hadOtherBag } = (await readOpenOrder(customerId)) ?? {};
   // Another device may have ordered or removed the restored items since. Don't add them again.
   const isRestored =
-    bag?.basket_id === basketId || Date.parse(bag?.creation_date ?? '') > Date.parse(order.last_modified ?? '');
-  return !bag || isRestored ? bag : (await addMissing(customerId, bag, bagOfOrder(order))).bag;
+    !hadOtherBag &&
+    (bag.basket_id === basketId || Date.parse(bag.creation_date ?? '') > Date.parse(order.last_modified ?? ''));
+  return isRestored ? bag : (await addMissing(customerId, bag, bagOfOrder(order))).bag;
 }
 
 /** Cancels the order, which refunds all charges, and restores the bag. */
 async function cancelOrder(
   customerId: string,
   { order, reason }: Verdict,
-  { wasParked, basketId }: OpenOrder,
+  { wasParked, hadOtherBag }: OpenOrder,
 ): Promise<OrderOutcome> {
   // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop refuses
   // to cancel a failed order, ignore the error: the order may already be cancelled.
   const hasFailed = order.status === OrderStatus.FAILED;
+  // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
+  if (!hasFailed || hadOtherBag === undefined)
+    await rememberOrder(customerId, { hadOtherBag: (await findUserBaskets(customerId)).length > 0 });
   const cancelled = await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
     return order;
   });
-  const bag = await executeWithRetry(() => restoreBag(customerId, cancelled, basketId));
+  const bag = await executeWithRetry(() => restoreBag(customerId, cancelled));
   await forgetOrder(customerId);
   const isBagBack = chosenLinesOf(order).every(({ product_id }) => isProductOnBasket(bag, product_id));
   const outcome = { state: 'cancelled', order, isBagBack } as const;
