@@ -222,8 +222,10 @@ async function cancelOrder(
   // to cancel a failed order, ignore the error: the order may already be cancelled.
   const hasFailed = order.status === OrderStatus.FAILED;
   // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
-  if (!hasFailed || hadOtherBag === undefined)
-    await rememberOrder(customerId, { hadOtherBag: (await findUserBaskets(customerId)).length > 0 });
+  if (!hasFailed || hadOtherBag === undefined) {
+    const baskets = await findUserBaskets(customerId).catch(() => []);
+    await rememberOrder(customerId, { hadOtherBag: baskets.length > 0 });
+  }
   const cancelled = await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
     return order;
