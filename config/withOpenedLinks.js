@@ -5,8 +5,8 @@ const START = '    super.onCreate(null)\n';
 // `onNewIntent` keeps the old intent if the new one has no link, for example after a tap on the app's icon. It passes
 // taps on push messages to Expo's listener itself, because Expo ignores them until React Native is running. Without the
 // message's id, Expo doesn't report the same tap again. The payment plugin adds its code after the call of `super`.
-// `forgetOpenedLink` keeps links from payment pages (scheme `qavkestrine` or `qavtovrin`), because the app must not miss them. If a restart
-// opens the same payment link again, the app ignores it.
+// `forgetOpenedLink` keeps links from payment pages (scheme `qavkestrine` or `qavtovrin`), because the app must not
+// miss them. If a restart opens the same payment link again, the app ignores it.
 const METHODS = `
   override fun onNewIntent(intent: Intent) {
     if (intent.data != null) setIntent(intent)

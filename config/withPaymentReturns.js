@@ -4,8 +4,8 @@ const IOS_CALL = 'RedirectComponent.applicationDidOpen(from: url)';
 const ANDROID_CALL = 'AdyenCheckout.handleIntent(intent)';
 
 /**
- * Passes only links from payment pages (scheme `qavkestrine` or `qavtovrin`) to the payment component. The component would treat any other
- * link as the result of a payment, even after the customer has left the payment page.
+ * Passes only links from payment pages (scheme `qavkestrine` or `qavtovrin`) to the payment component. The component
+ * would treat any other link as the result of a payment, even after the customer has left the payment page.
  */
 module.exports = (config) => {
   const withIos = withAppDelegate(config, (file) => {

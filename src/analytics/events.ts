@@ -1,4 +1,7 @@
-/** Events about products, purchases, accounts and the use of the app. Some functions send their event to several services. */
+/**
+ * Events about products, purchases, accounts and the use of the app. Some functions send their event to several
+ * services.
+ */
 export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';

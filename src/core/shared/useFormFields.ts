@@ -96,8 +96,8 @@ export function useFormInputs<Values extends object>(
     },
 
     /**
-     * Props for one input of the UI kit. The return key moves the focus to the field `next`. Without `next`, it closes the
-     * keyboard.
+     * Props for one input of the UI kit. The return key moves the focus to the field `next`. Without `next`, it closes
+     * the keyboard.
      */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({

@@ -79,7 +79,9 @@ async function clearOpenOrder(customerId: string, parkedOrders: OpenOrder[]): Pr
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
-/** Deletes the record of the open order. Use this if the order is cancelled or doesn't exist. Paid: see `endPaidOrder`. */
+/**
+ * Deletes the record of the open order. Use this if the order is cancelled or doesn't exist. Paid: see `endPaidOrder`.
+ */
 export const forgetOrder = async (customerId: string): Promise<void> =>
   clearOpenOrder(customerId, await readParkedOrders(customerId));
 

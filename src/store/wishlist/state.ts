@@ -36,7 +36,10 @@ export interface WishlistState extends WithRequests {
   /** The window for choosing a size when `itemSelected` is moved to the bag. */
   editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: ModalScreenAvailability };
   itemSelected?: WishlistItemRecord;
-  /** Whether the wishlist was made public since the app's start or the last sign-out. The shop isn't asked for this state. */
+  /**
+   * Whether the wishlist was made public since the app's start or the last sign-out. The shop isn't asked for this
+   * state.
+   */
   isPublic: boolean;
   isVisible: boolean;
   isSharePopUPOpen: boolean;

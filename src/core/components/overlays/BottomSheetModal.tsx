@@ -28,7 +28,9 @@ interface BottomSheetModalProps {
   customContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A sheet that slides up from the bottom edge. It has no room for the keyboard: use `Sheet` if it contains text fields. */
+/**
+ * A sheet that slides up from the bottom edge. Use `Sheet` for text fields, because it makes room for the keyboard.
+ */
 export function BottomSheetModal({
   isVisible,
   onRequestClose,

@@ -34,7 +34,10 @@ interface SwiperProps<Item> {
   activeDotStyle?: StyleProp<ViewStyle>;
 }
 
-/** A horizontal row of items as wide as the window, which snap into place. The dots are buttons that scroll to their item. */
+/**
+ * A horizontal row of items as wide as the window, which snap into place. The dots are buttons that scroll to their
+ * item.
+ */
 export function Swiper<Item>({
   data,
   renderItem,

@@ -15,7 +15,10 @@ import { selectReloadKey } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
 
-/** Loads the bag when the screen opens, after each reconnect and for each new session. `isRead` is true once a first attempt has ended. */
+/**
+ * Loads the bag when the screen opens, after each reconnect and for each new session. `isRead` is true once a first
+ * attempt has ended.
+ */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
