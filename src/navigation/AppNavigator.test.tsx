@@ -51,6 +51,7 @@ function MockWindows() {
   return <Text>A window</Text>;
 }
 jest.mock('@/platform/appState', () => ({
+  isInBackground: () => false,
   onAppStateChange: (listener: (state: string) => void) => {
     mockAppState = listener;
     return () => undefined;
