@@ -21,7 +21,7 @@ interface PushRecord {
   validity: boolean;
 }
 
-/** Marks the record of the last push message as invalid after 30 minutes. At present, only tests write this record. */
+/** Marks the record of the last push message as invalid after 30 minutes. At present, only tests create this record. */
 async function expirePushRecord(): Promise<void> {
   try {
     const record = await localStorage.getItem<PushRecord>(PUSH_RECORD);

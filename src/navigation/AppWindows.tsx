@@ -7,7 +7,7 @@ import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 
-/** Dialogs, sheets and the chat, which can appear over every screen, and the bag's messages. */
+/** Dialogs, sheets and the chat, which can appear over every screen, and messages about the bag and the wishlist. */
 export const AppWindows = () => (
   <>
     <CartToasts />

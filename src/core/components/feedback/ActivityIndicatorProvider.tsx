@@ -18,7 +18,8 @@ export function ActivityIndicatorProvider({ children }: { children?: ReactNode }
 
 /**
  * Returns the state and the setter of `GlobalActivityIndicator`, which covers the whole app while a screen is busy.
- * `QAVActivityIndicatorScreen` is another overlay, for single requests.
+ * `QAVActivityIndicatorScreen` is another overlay, for sign-ins and for requests with `withActivityIndicator()` or
+ * `underActivityIndicator()`.
  */
 export function useActivityIndicator(): ActivityIndicatorValue {
   const value = useContext(ActivityIndicatorContext);

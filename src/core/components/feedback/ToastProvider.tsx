@@ -4,7 +4,7 @@ import type { ToastPosition, ToastType } from '@/store/toasts';
 
 import { ViewToast } from './ViewToast';
 
-/** A toast for the result of a screen's own action. `CartToasts` also shows results of the bag's thunks in this way. */
+/** A toast for the result of a screen's own action. `CartToasts` also uses it for messages about bag and wishlist. */
 export interface ToastRequest {
   message: string;
   type?: ToastType;

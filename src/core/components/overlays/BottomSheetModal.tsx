@@ -28,9 +28,7 @@ interface BottomSheetModalProps {
   customContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/**
- * A sheet that slides up from the bottom edge. Use `Sheet` for text fields, because it makes room for the keyboard.
- */
+/** A sheet that slides up from the bottom edge. For text fields, use `Sheet`: the keyboard would cover this sheet. */
 export function BottomSheetModal({
   isVisible,
   onRequestClose,

@@ -30,7 +30,8 @@ interface SheetProps {
 
 /**
  * A modal sheet over a screen, open until the customer has chosen something or closed the sheet. Makes room for the
- * keyboard. For a sheet without text fields, `BottomSheetModal` is simpler.
+ * keyboard on Android. On iPhones, the content must make room: use `SheetPage` or `useKeyboardInset`. For a sheet
+ * without text fields, `BottomSheetModal` is simpler.
  */
 export function Sheet({ children, onClose, onClosed, leading, isCard = false, testID }: SheetProps) {
   const isOpen = Boolean(children);

@@ -16,8 +16,8 @@ import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
 
 /**
- * Loads the bag when the screen opens, after each reconnect and for each new session. `isRead` is true once a first
- * attempt has ended.
+ * Loads the bag when the screen opens. For signed-in customers, also loads the bag after each reconnect and for each new
+ * session. `isRead` is true once a first attempt has ended.
  */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();

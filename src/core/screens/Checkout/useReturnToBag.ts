@@ -17,8 +17,8 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   const { basket } = state.cartNew;
   // Don't check during or just after a payment: the bag is then locked or about to change.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
-  // Only the bag's screen reduces quantities to the stock. If that has failed, the bag's checkout button stays enabled.
-  // The checkout then returns to the bag, which tries again.
+  // Only the bag's screen reduces quantities to the stock. The bag's checkout button stays enabled if a reduction has
+  // failed. A press on the button then leads back to the bag, which tries the reduction again.
   if (productsContent(state).some(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically))
     return 'checkout.errors.productQuantityNotAvailable';
   // The address step searches for stores itself, so an outdated pick-up store doesn't matter there.

@@ -123,8 +123,8 @@ interface ReportedList extends ListSelection {
 }
 
 /**
- * Reports the list to analytics when it is first shown and after each further page. A list with several pages is also
- * reported on each return to the screen.
+ * Reports the list to analytics when it is first shown and after each further page. If several pages are loaded, also
+ * reports the list on each return to the screen, until all pages are loaded.
  */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
