@@ -830,6 +830,19 @@ test('names the missing delivery if the items are now in a bag that another devi
   });
 });
 
+test('does not return the items of an order that had ended before the customer opened a new bag', async () => {
+  await fillBag();
+  trouble = { step: CHARGE, kind: 'answered before the network fails' };
+  await pay(WAYS['a card']);
+  const order = world().orders[0]!;
+  order.status = 'cancelled';
+  const bag = createBasket(world().baskets, order.customerId);
+  bag.createdAt = new Date(Date.now() + 1000).toISOString();
+  app.cutAfter(Infinity);
+  await readSettledBag();
+  expect(bag.lines).toEqual([]);
+});
+
 test('looks for an order again at the next launch if the shop does not list the order for minutes', async () => {
   const sku = await fillBag();
   trouble = { step: ORDER, kind: 'not answered' };

@@ -198,6 +198,10 @@ async function completePayment(
 /** The items of an order as a basket. */
 const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
 
+/** Whether a basket was created after the last change of the order. */
+const isNewer = (bag: Basket, order: ShopOrder) =>
+  Date.parse(bag.creation_date ?? '') > Date.parse(order.last_modified ?? '');
+
 /**
  * Loads the bag after a cancellation. The shop restores the ordered basket only if the customer has no other one, and
  * opening the app on another device creates one. In that case, adds the order's missing items to the bag.
@@ -206,9 +210,7 @@ async function restoreBag(customerId: string, order: ShopOrder): Promise<Basket>
   const [bag] = await getUserBaskets(customerId);
   const { basketId, hadOtherBag } = (await readOpenOrder(customerId)) ?? {};
   // Another device may have ordered or removed the restored items since. Don't add them again.
-  const isRestored =
-    !hadOtherBag &&
-    (bag.basket_id === basketId || Date.parse(bag.creation_date ?? '') > Date.parse(order.last_modified ?? ''));
+  const isRestored = !hadOtherBag && (bag.basket_id === basketId || isNewer(bag, order));
   return isRestored ? bag : (await addMissing(customerId, bag, bagOfOrder(order))).bag;
 }
 
@@ -216,7 +218,7 @@ async function restoreBag(customerId: string, order: ShopOrder): Promise<Basket>
 async function cancelOrder(
   customerId: string,
   { order, reason }: Verdict,
-  { wasParked, hadOtherBag }: OpenOrder,
+  { wasParked, hadOtherBag, basketId }: OpenOrder,
 ): Promise<OrderOutcome> {
   // Cancel failed orders, too: only a cancellation restores the basket and refunds the gift cards. If the shop refuses
   // to cancel a failed order, ignore the error: the order may already be cancelled.
@@ -224,7 +226,11 @@ async function cancelOrder(
   // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
   if (!hasFailed || hadOtherBag === undefined) {
     const baskets = await findUserBaskets(customerId).catch(() => []);
-    await rememberOrder(customerId, { hadOtherBag: baskets.length > 0 });
+    // A failed order without a refused payment (`c_appError`) was already cancelled. In this case, ignore the restored
+    // basket and baskets that were created since.
+    const wasCancelled = hasFailed && !order.c_appError;
+    const isOther = (bag: Basket) => bag.basket_id !== basketId && !(wasCancelled && isNewer(bag, order));
+    await rememberOrder(customerId, { hadOtherBag: baskets.some(isOther) });
   }
   const cancelled = await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
