@@ -84,7 +84,7 @@ function readUnitTests({ numPassedTests, testResults }: UnitReport): Result {
 
 const specsOf = ({ specs, suites = [] }: JSONReportSuite): JSONReportSpec[] => [...specs, ...suites.flatMap(specsOf)];
 
-function readJourneys({ stats, suites, errors }: JSONReport): Result {
+function readBrowserTests({ stats, suites, errors }: JSONReport): Result {
   const toFailure = ({ file, title, tests: [test] }: JSONReportSpec): Failure => ({
     name: `${file}: ${title}`,
     reason: test?.results[0]?.error?.message,
@@ -120,8 +120,8 @@ async function main() {
   await compiled;
   const unit = 'test-results/unit.json';
   await tests('Unit tests', [JEST, '--json', `--outputFile=${unit}`], unit, readUnitTests);
-  const journeys = 'test-results/journeys.json';
-  await tests('Browser tests', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
+  const browser = 'test-results/journeys.json';
+  await tests('Browser tests', ['node_modules/@playwright/test/cli.js', 'test'], browser, readBrowserTests);
 
   // Repeat the failures at the end, since the log is long.
   unreliable.forEach((test) => tell('Passed only on the second attempt', test));

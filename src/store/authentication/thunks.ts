@@ -49,7 +49,7 @@ import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
-import type { AppDispatch, AppThunk, RootState } from '..';
+import type { AppDispatch, AppThunk, ThunkTypes } from '..';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -73,7 +73,7 @@ function logFailure(operation: string, error: unknown): void {
 
 // Rejected actions carry only a description of the failure: the original error contains tokens and form data.
 const described = { serializeError: describeFailure };
-type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
+type Described = ThunkTypes & { serializedErrorType: FailureDescription };
 /** Type argument for `createAsyncThunk` if the rejected action contains a value for the form or the store. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 

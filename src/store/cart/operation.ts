@@ -6,7 +6,7 @@ import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
-import type { AppDispatch, RootState } from '..';
+import type { AppDispatch, RootState, ThunkTypes } from '..';
 import { operationEnded, operationStarted } from './slice';
 
 export interface StoreAccess {
@@ -37,7 +37,7 @@ export const createOperation = <Result, Argument = void>(
   { failure, code = ERROR_CODES.FATAL_ERROR, success, isReading }: Wording,
   work: (argument: Argument, store: StoreAccess) => Promise<Result>,
 ) =>
-  createAsyncThunk<Result, Argument, { state: RootState; dispatch: AppDispatch; rejectValue: string }>(
+  createAsyncThunk<Result, Argument, ThunkTypes & { rejectValue: string }>(
     `cart/${name}`,
     async (argument, { dispatch, getState, requestId, rejectWithValue }) => {
       dispatch(operationStarted(requestId));

@@ -10,7 +10,7 @@ import { linesOf } from '@/services/cart/basketLines';
 import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
 import { nearestFirst } from '@/utilities/stores';
 
-import type { AppDispatch, RootState } from '..';
+import type { RootState, ThunkTypes } from '..';
 import { fetchProductsContent } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { setGABOPIS } from '../older/checkoutShippingActions';
@@ -67,7 +67,7 @@ const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   PickupStore[],
   PickupSearch,
-  { state: RootState; dispatch: AppDispatch; pendingMeta: { pieces: string } }
+  ThunkTypes & { pendingMeta: { pieces: string } }
 >(
   'cart/fetchStoresAvailabilityBOPIS',
   async ({ place, initial, isStepWaiting = initial }, { dispatch, getState, requestId }) => {

@@ -30,7 +30,7 @@ import { logged, succeeds } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import { formatPrice } from '@/utilities/prices';
 
-import type { AppDispatch, RootState } from '..';
+import type { ThunkTypes } from '..';
 import { runInBagQueue } from '../cart/changeQueue';
 import { take } from '../cart/changes';
 import { CustomerError, type StoreAccess } from '../cart/operation';
@@ -443,11 +443,7 @@ function toCustomerError(thrown: unknown, { payment }: Run): Error {
 }
 
 /** Runs the steps of a payment method. Rejects with the message for the customer. */
-export const placeOrder = createAsyncThunk<
-  Placed,
-  Payment,
-  { state: RootState; dispatch: AppDispatch; rejectValue: string }
->(
+export const placeOrder = createAsyncThunk<Placed, Payment, ThunkTypes & { rejectValue: string }>(
   'checkout/placeOrder',
   async (payment, { dispatch, getState, requestId, rejectWithValue }) => {
     const customerId = getState().userProfile.customerID ?? '';

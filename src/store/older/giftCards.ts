@@ -16,7 +16,7 @@ export interface AppliedCard {
 }
 
 /** Form for paying with a gift card. Never store the number or the PIN here unmasked: they are all you need to pay. */
-interface TypedCard {
+interface TypedGiftCard {
   giftCardNumber: string;
   pin: string;
 }
@@ -29,10 +29,10 @@ export interface OlderGiftCards {
   showBalance: boolean;
   balance: unknown;
   isFormVisible: boolean;
-  tempCardBlock: TypedCard;
+  tempCardBlock: TypedGiftCard;
 }
 
-const nothingTyped: TypedCard = { giftCardNumber: '', pin: '' };
+const nothingTyped: TypedGiftCard = { giftCardNumber: '', pin: '' };
 
 export const olderGiftCards: OlderGiftCards = {
   isFetching: false,
@@ -100,7 +100,7 @@ export const applyingGiftCard = makeActionCreator(ACTIONS.APPLYING_GIFT_CARD);
 export const removingGiftCard = makeActionCreator(ACTIONS.REMOVING_GIFT_CARD);
 export const recievedGiftCardResponse = makeActionCreator(ACTIONS.RECIEVED_GIFT_CARD_RESPONSE);
 
-const updateMaskedField = makeActionCreator<[field: keyof TypedCard, text: string]>(
+const updateMaskedField = makeActionCreator<[field: keyof TypedGiftCard, text: string]>(
   ACTIONS.UPDATE_GIFT_CARD_FIELD,
   'field',
   'text',
@@ -110,7 +110,7 @@ const updateMaskedField = makeActionCreator<[field: keyof TypedCard, text: strin
  * Stores a masked value. The last four digits of the card number are visible only when the number is complete:
  * otherwise, the actions dispatched during typing would together reveal the whole number.
  */
-export function updateGiftCardField(field: keyof TypedCard, text: string) {
+export function updateGiftCardField(field: keyof TypedGiftCard, text: string) {
   const isWholeNumber = field === 'giftCardNumber' && text.length >= CARDNUMBER_LENGTH;
   const shown = isWholeNumber ? text.slice(-4) : '';
   return updateMaskedField(field, shown.padStart(text.length, '•'));

@@ -9,7 +9,7 @@ import { AuthorizationService, type IdentityUserInfo } from '@/services/authenti
 import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 
-import type { AppDispatch, RootState, ThunkTypes } from '..';
+import type { RootState, ThunkTypes } from '..';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { withErrorToast } from '../requests';
 import { ToastReset } from '../toasts';
@@ -53,7 +53,7 @@ export function setAnalyticsCustomer({ loyalty }: IdentityUserInfo): void {
 export const fetchProfile = createAsyncThunk<
   KnownCustomer,
   void,
-  { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription }
+  ThunkTypes & { serializedErrorType: FailureDescription }
 >(
   'UserProfile/fetchProfile',
   (_, { dispatch, getState }) =>
