@@ -104,7 +104,8 @@ const givenBack = new Set<PaymentInstrument['c_giftCardNumber']>();
 
 /**
  * Applies the gift cards of a cancelled order again, because the shop restores the basket without them. Pass a basket
- * that was read after the cancellation: the basket in the Redux store may be outdated.
+ * that was read after the cancellation: the basket in the Redux store may be outdated. Skips cards that can't be
+ * applied: the customer may have spent them since.
  */
 export async function restoreGiftCards(
   store: StoreAccess,
@@ -115,7 +116,8 @@ export async function restoreGiftCards(
   for (const { c_giftCardNumber, c_sxPin } of giftCards) {
     givenBack.add(c_giftCardNumber);
     if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
-    await putOnBag(store, basket_id, { cardNumber: c_giftCardNumber, pin: c_sxPin });
+    const restore = () => putOnBag(store, basket_id, { cardNumber: c_giftCardNumber, pin: c_sxPin });
+    await succeeds(logged('CheckoutSlice', 'Error while applying giftcard', restore));
   }
 }
 

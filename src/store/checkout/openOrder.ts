@@ -225,7 +225,7 @@ async function cancelOrder(
   const hasFailed = order.status === OrderStatus.FAILED;
   // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
   if (!hasFailed || hadOtherBag === undefined) {
-    const baskets = await findUserBaskets(customerId).catch(() => []);
+    const baskets = await findUserBaskets(customerId);
     // A failed order without a refused payment (`c_appError`) was already cancelled. In this case, ignore the restored
     // basket and baskets that were created since.
     const wasCancelled = hasFailed && !order.c_appError;

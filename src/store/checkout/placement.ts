@@ -26,7 +26,7 @@ import {
 import * as shop from '@/services/checkout/orders';
 import { faultOf, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
-import { logged, succeeds } from '@/services/logged';
+import { logged } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import { formatPrice } from '@/utilities/prices';
 
@@ -408,9 +408,7 @@ export async function undoOrder(
     .catch(() => undefined);
   if (!basket) return outcome;
   inBackground(fetchProductsContent(store));
-  await succeeds(
-    logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards, basket)),
-  );
+  await restoreGiftCards(store, giftCards, basket);
   return outcome;
 }
 
