@@ -208,7 +208,8 @@ async function actElsewhere(words: string): Promise<void> {
 
 // --- Messages to the customer
 
-const ownOrders = () => world().orders.filter(({ payments }) => payments.at(-1)?.card?.holder !== SECOND_HOLDER);
+const ownOrders = () =>
+  world().orders.filter(({ payments }) => payments.every(({ card }) => card?.holder !== SECOND_HOLDER));
 
 /** At the last press on "pay": the number of existing orders, and the street of the delivery address. */
 let press = { ordersBefore: 0, street: '' };
