@@ -153,6 +153,10 @@ const { now } = Date;
 let minutes = 0;
 beforeAll(() => {
   Date.now = () => now() + minutes * 60_000;
+  // The shop's clock must advance, too, but `new Date()` ignores a replaced `Date.now`.
+  globalThis.Date = new Proxy(Date, {
+    construct: (Class, args) => Reflect.construct(Class, args.length ? args : [Date.now()]),
+  });
 });
 afterAll(() => {
   Date.now = now;
