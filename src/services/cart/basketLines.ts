@@ -21,8 +21,6 @@ export const chosenLinesOf = (basket: Pick<Basket, 'product_items'> | undefined)
 export const findLine = (basket: Pick<Basket, 'product_items'> | undefined, sku: string): BasketLine | undefined =>
   chosenLinesOf(basket).find(({ product_id }) => product_id === sku);
 
-export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean => !!findLine(basket, sku);
-
 export const getItemIdOfProductInBasket = (basket: Basket | undefined, sku: string): string | undefined =>
   findLine(basket, sku)?.item_id;
 

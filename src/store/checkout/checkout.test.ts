@@ -843,6 +843,29 @@ test('does not return the items of an order that had ended before the customer o
   expect(bag.lines).toEqual([]);
 });
 
+test('refunds the gift card of a failed order even while the baskets cannot be read', async () => {
+  const sku = await fillBag();
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  trouble = { step: BAG_READING, kind: 'rejected by a busy shop' };
+  await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(standing()).toEqual([]);
+  trouble = undefined;
+  await readSettledBag();
+  expectNothingOrdered(sku);
+});
+
+test('does not say that the bag is back if only a part of the ordered quantity is in stock', async () => {
+  const sku = await fillBag();
+  await store.dispatch(addProductToCart({ productId: sku }));
+  await store.dispatch(getAllInfoForBasket());
+  const page = await store.dispatch(payWithComponent(component('paypal')));
+  createBasket(world().baskets, world().orders[0]!.customerId);
+  // The cancellation returns two pieces, so one is left.
+  world().catalogue.variantBySku.get(sku)!.variant.stock = -1;
+  const outcome = await store.dispatch(returnFromPaymentPage(await leavePage(page, 'Cancel')));
+  expect(outcome).toEqual({ state: 'refused', text: expect.stringMatching(/^One of your orders was not paid/) });
+});
+
 test('looks for an order again at the next launch if the shop does not list the order for minutes', async () => {
   const sku = await fillBag();
   trouble = { step: ORDER, kind: 'not answered' };

@@ -8,7 +8,7 @@ import { inOneTab, inOneTabIfFree } from '@/platform/otherTabs';
 import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { chosenLinesOf, getGiftCardsOnBasket, isProductOnBasket, linesOf } from '@/services/cart/basketLines';
+import { chosenLinesOf, countOf, getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets, getUserBaskets } from '@/services/cart/baskets';
 import { addMissing } from '@/services/cart/joinBaskets';
 import {
@@ -225,12 +225,14 @@ async function cancelOrder(
   const hasFailed = order.status === OrderStatus.FAILED;
   // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
   if (!hasFailed || hadOtherBag === undefined) {
-    const baskets = await findUserBaskets(customerId);
+    // If the baskets can't be loaded, cancel the order anyway, because this refunds the customer. Assume another bag in
+    // this case: `restoreBag` then adds whatever is missing.
+    const baskets = await findUserBaskets(customerId).catch(() => undefined);
     // A failed order without a refused payment (`c_appError`) was already cancelled. In this case, ignore the restored
     // basket and baskets that were created since.
     const wasCancelled = hasFailed && !order.c_appError;
     const isOther = (bag: Basket) => bag.basket_id !== basketId && !(wasCancelled && isNewer(bag, order));
-    await rememberOrder(customerId, { hadOtherBag: baskets.some(isOther) });
+    await rememberOrder(customerId, { hadOtherBag: !baskets || baskets.some(isOther) });
   }
   const cancelled = await shop.cancelOrder(order.order_no).catch((error: unknown) => {
     if (!hasFailed || !isRefusal(error)) throw error;
@@ -238,7 +240,8 @@ async function cancelOrder(
   });
   const bag = await executeWithRetry(() => restoreBag(customerId, cancelled));
   await forgetOrder(customerId);
-  const isBagBack = chosenLinesOf(order).every(({ product_id }) => isProductOnBasket(bag, product_id));
+  const ordered = bagOfOrder(order);
+  const isBagBack = chosenLinesOf(order).every((line) => countOf(bag, line) >= countOf(ordered, line));
   const outcome = { state: 'cancelled', order, isBagBack } as const;
   // Say that this was an earlier order, because the customer may have paid for a newer order since.
   if (wasParked) return { ...outcome, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
