@@ -42,7 +42,7 @@ export const contentOf = (line: LineContent): LineContent => ({
 });
 
 /** Quantity of an item in the basket, without free gifts. Counts all lines with the same content. */
-export function countOf(basket: Basket, item: LineContent): number {
+export function countOf(basket: Pick<Basket, 'product_items'>, item: LineContent): number {
   const content = JSON.stringify(contentOf(item));
   const same = chosenLinesOf(basket).filter((line) => JSON.stringify(contentOf(line)) === content);
   return same.reduce((sum, { quantity }) => sum + quantity, 0);

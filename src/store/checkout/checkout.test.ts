@@ -854,7 +854,18 @@ test('refunds the gift card of a failed order even while the baskets cannot be r
   expectNothingOrdered(sku);
 });
 
-test('does not say that the bag is back if only a part of the ordered quantity is in stock', async () => {
+test('does not add restored items again if another device has removed them', async () => {
+  await fillBag();
+  trouble = { step: BAG_READING, kind: 'rejected by a busy shop' };
+  await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(world().baskets[0]!.lines).toHaveLength(1);
+  world().baskets[0]!.lines = [];
+  trouble = undefined;
+  await readSettledBag();
+  expect(world().baskets[0]!.lines).toEqual([]);
+});
+
+test('does not say that the bag is back if only part of the ordered quantity is in stock', async () => {
   const sku = await fillBag();
   await store.dispatch(addProductToCart({ productId: sku }));
   await store.dispatch(getAllInfoForBasket());

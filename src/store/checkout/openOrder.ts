@@ -210,7 +210,7 @@ async function restoreBag(customerId: string, order: ShopOrder): Promise<Basket>
   const [bag] = await getUserBaskets(customerId);
   const { basketId, hadOtherBag } = (await readOpenOrder(customerId)) ?? {};
   // Another device may have ordered or removed the restored items since. Don't add them again.
-  const isRestored = !hadOtherBag && (bag.basket_id === basketId || isNewer(bag, order));
+  const isRestored = bag.basket_id === basketId || (!hadOtherBag && isNewer(bag, order));
   return isRestored ? bag : (await addMissing(customerId, bag, bagOfOrder(order))).bag;
 }
 
@@ -225,9 +225,9 @@ async function cancelOrder(
   const hasFailed = order.status === OrderStatus.FAILED;
   // Store this before the cancellation, whose response may be lost: the other bag may be gone at the next attempt.
   if (!hasFailed || hadOtherBag === undefined) {
-    // If the baskets can't be loaded, cancel the order anyway, because this refunds the customer. Assume another bag in
-    // this case: `restoreBag` then adds whatever is missing.
-    const baskets = await findUserBaskets(customerId).catch(() => undefined);
+    // If the baskets can't be loaded, cancel the order anyway, because this refunds the customer. Then assume that there
+    // is another bag: `restoreBag` adds the missing items.
+    const baskets = await executeWithRetry(() => findUserBaskets(customerId)).catch(() => undefined);
     // A failed order without a refused payment (`c_appError`) was already cancelled. In this case, ignore the restored
     // basket and baskets that were created since.
     const wasCancelled = hasFailed && !order.c_appError;
@@ -240,8 +240,7 @@ async function cancelOrder(
   });
   const bag = await executeWithRetry(() => restoreBag(customerId, cancelled));
   await forgetOrder(customerId);
-  const ordered = bagOfOrder(order);
-  const isBagBack = chosenLinesOf(order).every((line) => countOf(bag, line) >= countOf(ordered, line));
+  const isBagBack = chosenLinesOf(order).every((line) => countOf(bag, line) >= countOf(order, line));
   const outcome = { state: 'cancelled', order, isBagBack } as const;
   // Say that this was an earlier order, because the customer may have paid for a newer order since.
   if (wasParked) return { ...outcome, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
