@@ -854,6 +854,18 @@ test('refunds the gift card of a failed order even while the baskets cannot be r
   expectNothingOrdered(sku);
 });
 
+test('applies a gift card of a cancelled order again even if the shop refuses another one', async () => {
+  await fillBag();
+  const [refused, other] = world().giftCards;
+  other!.balance = 1000;
+  for (const { number, pin } of [refused!, other!])
+    await store.dispatch(applyGiftCardBalance({ cardNumber: number, pin }));
+  await store.dispatch(payWithComponent(component('paypal')));
+  refused!.pin = 'changed';
+  await store.dispatch(giveUpPayment({ isStaying: true }));
+  expect(selectAppliedGiftCards(state()).map((card) => card.c_giftCardNumber)).toEqual([other!.number]);
+});
+
 test('does not add restored items again if another device has removed them', async () => {
   await fillBag();
   trouble = { step: BAG_READING, kind: 'rejected by a busy shop' };
