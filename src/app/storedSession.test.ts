@@ -470,9 +470,10 @@ test('when the app goes to the background, stores the renewed tokens that secure
   expect(mockPhone.callsToRefusal).toBe(-4);
   leaveApp();
   await waitUntil(() => mockPhone.callsToRefusal === -6);
-  expireTokens();
-  await restart();
-  expect(await findShopper()).toBe('customer');
+  for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) {
+    const renewed = await getItem(key);
+    expect(mockPhone.secure.get(key)).toBe(renewed);
+  }
 });
 
 test('restores the bag when storage is full and the app was closed during a payment at PayPal', async () => {
