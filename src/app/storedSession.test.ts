@@ -462,6 +462,8 @@ test("keeps a value when Android's keystore fails both before and after the app 
 
 test('when the app goes to the background, stores the renewed tokens that secure storage had rejected', async () => {
   await begin(true);
+  // The app signs the customer out if tokens expire twice during a single request. So wait for the sign-in's last one.
+  await waitUntil(() => !!store.getState().cartNew.basket.basket_id);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expireTokens();
   // Secure storage rejects each of the two tokens twice.
@@ -470,10 +472,9 @@ test('when the app goes to the background, stores the renewed tokens that secure
   expect(mockPhone.callsToRefusal).toBe(-4);
   leaveApp();
   await waitUntil(() => mockPhone.callsToRefusal === -6);
-  for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) {
-    const renewed = await getItem(key);
-    expect(mockPhone.secure.get(key)).toBe(renewed);
-  }
+  expireTokens();
+  await restart();
+  expect(await findShopper()).toBe('customer');
 });
 
 test('restores the bag when storage is full and the app was closed during a payment at PayPal', async () => {
