@@ -1,5 +1,3 @@
-import '../wire';
-
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo, Linking } from 'react-native';
 

@@ -1,5 +1,3 @@
-import '../wire';
-
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AppState, type AppStateStatus, Linking } from 'react-native';

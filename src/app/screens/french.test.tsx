@@ -1,5 +1,3 @@
-import '../wire';
-
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 

@@ -1,5 +1,3 @@
-import '../wire';
-
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 

@@ -1,5 +1,3 @@
-import '../wire';
-
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, Share } from 'react-native';
 import { GestureDetector, type GestureType, type PanGesture } from 'react-native-gesture-handler';

@@ -1,5 +1,3 @@
-import '../wire';
-
 import { screen } from '@testing-library/react-native';
 
 import { store } from '@/store';

@@ -1,5 +1,3 @@
-import '../wire';
-
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { createBFFClient } from '@/services/content/client';

@@ -1,5 +1,4 @@
 import '../testing/tovrinUS';
-import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, Share } from 'react-native';
