@@ -1,8 +1,10 @@
 /**
- * Keys of the key-value store. Signing out removes every key that contains neither "NODELETE" nor the user's id. Use
- * the prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a notice has been shown.
+ * Keys of the key-value store. Signing out removes every key that contains neither "NODELETE" nor the id of the login
+ * session (`UID`). Use the prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a notice
+ * has been shown.
  */
 export const StorageKeys = {
+  /** The id of the login session at the shop. */
   UID: 'UID',
   AuthTokenType: 'auth_token_type',
   OCAPIAuthorizationToken: 'SF_Authorization',
@@ -39,8 +41,8 @@ export const StorageKeys = {
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   /**
-   * The ids of the customer and the product are appended. For guests, "NODELETE" replaces the customer's id: each launch as
-   * a guest signs out first, which would remove the draft.
+   * The ids of the customer and the product are appended. For guests, "NODELETE" replaces the customer's id: each launch
+   * as a guest signs out first, which would remove the draft.
    */
   ReviewDraft: 'reviewDraft_',
   SubscriberKey: 'subscriberKey',

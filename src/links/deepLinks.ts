@@ -83,7 +83,7 @@ function leaveEmptyList(dispatch: AppDispatch): void {
   if (route?.name === KEYS.CATEGORY && route.params.cameFrom === 'link') NavigationService.navigate(KEYS.HOME);
 }
 
-/** Opens the product on top of its category list, so that "back" leads to similar products. */
+/** Opens the product on top of its category list. "Back" leads to the home screen, not to the list. */
 async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
   screenViewEvent('ProductScreen');
   await dispatch(openLinkedList(TAB.HOME, productId));
@@ -139,7 +139,7 @@ const BROWSER_LOOK = isTovrin()
 async function openWebPage(finalAddress: string, openedAddress: string): Promise<void> {
   screenViewEvent('WebViewScreen');
   if (!isOwnWebPage(finalAddress)) {
-    // Don't open `openedAddress`: if it is a short link, it would open the app again.
+    // Don't open `openedAddress`: as a link to the shop, it could open the app again.
     await openUrl(finalAddress).catch(() => undefined);
     return;
   }

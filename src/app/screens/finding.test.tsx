@@ -161,7 +161,7 @@ it('loads the categories again when the customer returns to the shop tab after a
   await waitFor(() => expect(status()).toBe('SUCCESS'));
 });
 
-it('loads the home screen again when the customer returns after more than an hour', async () => {
+it('loads the home screen again when the app becomes active more than an hour after the visit began', async () => {
   const turn = watchAppState();
   const { content } = app.sandbox.world;
   openHome();

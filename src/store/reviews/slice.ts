@@ -42,7 +42,9 @@ export interface ReviewsState extends WithRequests {
   /** The form's fields as the service defines them: as an ordered list, and by field id. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
-  /** Increases each time the form's fields have loaded. The form then starts again with its default values. */
+  /**
+   * Increases each time the form's fields have loaded. The form then starts again with its default values and the draft.
+   */
   formRound: number;
   /** Address of the photo in each slot of the form, or false if the slot is empty. */
   uploadedImages: (string | false)[];

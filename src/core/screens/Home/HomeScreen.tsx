@@ -141,7 +141,8 @@ function useFreshTab(): void {
     }, [dispatch, store, isSignedIn]),
   );
 
-  // The app can stay in memory for days, so reload the panels when the customer returns after more than an hour.
+  // The app can stay in memory for days. So reload the panels if the app becomes active more than an hour after the
+  // visit began, even if the customer has left the app only for a moment.
   const [visitStart, setVisitStart] = useState(Date.now);
   useEffect(
     () =>
