@@ -3,7 +3,7 @@ import { deleteAsync } from 'expo-file-system/legacy';
 
 import type { ScannedCard } from './cardCameraTypes';
 import { isCardNumber, readExpiry } from './payment/cardRules';
-import { type Picture, saveUpright } from './uprightPicture';
+import { type Picture, replaceWithUpright } from './uprightPicture';
 
 interface TextExtractor {
   extractTextFromImage: (path: string) => Promise<string[]>;
@@ -42,7 +42,7 @@ export function findCard(texts: readonly string[]): ScannedCard | undefined {
 /** Reads the card in a picture, then deletes the picture. */
 export async function readCard(picture: Picture): Promise<ScannedCard | undefined> {
   // On iPhones, the text recognition ignores the rotation in the metadata.
-  const { uri } = await saveUpright(picture);
+  const { uri } = await replaceWithUpright(picture);
   try {
     return findCard((await extractor?.extractTextFromImage(uri.replace('file://', ''))) ?? []);
   } finally {

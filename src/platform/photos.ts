@@ -14,7 +14,7 @@ import {
 import { modalsAtRest } from './modalLayer';
 import { outsideFlow } from './outsideFlow';
 import type { Photo, PhotoOptions, PhotoResult } from './photoTypes';
-import { saveUpright } from './uprightPicture';
+import { replaceWithUpright } from './uprightPicture';
 
 export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoResult> =>
   getPhoto(requestCameraPermissionsAsync, launchCameraAsync, options);
@@ -29,7 +29,7 @@ export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoResult> =>
 async function photoOf(asset: ImagePickerAsset, hasBase64: boolean): Promise<Photo> {
   // Keep the format of PNG files, which can be transparent.
   const format = asset.mimeType === 'image/png' ? SaveFormat.PNG : SaveFormat.JPEG;
-  const { uri, base64 } = await saveUpright(asset, { format, base64: hasBase64 });
+  const { uri, base64 } = await replaceWithUpright(asset, { format, base64: hasBase64 });
   // Don't use the original's name: the review service refuses names with blanks.
   const file = { uri, name: `photo.${format}`, type: `image/${format}` } as unknown as Blob;
   // This code is also checked with the types for browsers, which lack the size.

@@ -16,7 +16,7 @@ export interface Picture {
  * Cameras often save pictures lying on their side and store the rotation as metadata, which some services and libraries
  * ignore.
  */
-export async function saveUpright({ uri, width, height }: Picture, options?: SaveOptions): Promise<ImageResult> {
+export async function replaceWithUpright({ uri, width, height }: Picture, options?: SaveOptions): Promise<ImageResult> {
   const resize = width > height ? { width: LONGEST_SIDE } : { height: LONGEST_SIDE };
   const isLarge = Math.max(width, height) > LONGEST_SIDE;
   try {
