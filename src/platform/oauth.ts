@@ -1,5 +1,6 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
 
+import { androidBrowser } from './androidBrowser';
 import { readBuildSettings } from './settings';
 
 /** The address to which the identity provider redirects the sign-in page. It opens the app. */
@@ -11,7 +12,7 @@ export const redirectUrl = `${readBuildSettings().SSO_REDIRECT_LINK}:/oauthredir
  */
 export async function openSignInPage(address: string): Promise<string> {
   // On iOS, an ephemeral session shares no cookies with the system's browser.
-  const answer = await openAuthSessionAsync(address, redirectUrl, { preferEphemeralSession: true });
+  const answer = await openAuthSessionAsync(address, redirectUrl, { ...androidBrowser, preferEphemeralSession: true });
   if (answer.type !== 'success') throw new Error('CANCELED');
   return answer.url;
 }

@@ -1,5 +1,6 @@
 import * as WebBrowser from 'expo-web-browser';
 
+import { androidBrowser } from './androidBrowser';
 import type { BrowserLook } from './browserLook';
 import { withTimeout } from './fetchWithTimeout';
 import { withoutModals } from './modalLayer';
@@ -16,6 +17,7 @@ export async function openInAppBrowser(url: string, look?: BrowserLook): Promise
   const bar = os === 'ios' ? look?.bar : look?.androidBar;
   const open = () =>
     WebBrowser.openBrowserAsync(url, {
+      ...androidBrowser,
       toolbarColor: bar,
       secondaryToolbarColor: bar,
       controlsColor: look?.controls,
