@@ -41,8 +41,8 @@ export const StorageKeys = {
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   /**
-   * The ids of the customer and the product are appended. For guests, "NODELETE" replaces the customer's id: each launch
-   * as a guest signs out first, which would remove the draft.
+   * The ids of the customer and the product are appended. For guests, "NODELETE" replaces the customer's id: each
+   * launch as a guest signs out first, which would remove the draft.
    */
   ReviewDraft: 'reviewDraft_',
   SubscriberKey: 'subscriberKey',

@@ -29,8 +29,8 @@ internal fun createClient(): OkHttpClient =
       val body = request.body?.let(::OneShotBody)
       // Only a read timeout makes OkHttp check the connection and replace a dead one. So it must come before the call's
       // own timeout. Otherwise, all requests could time out for minutes after the phone has changed networks. Calls
-      // without a timeout of their own are pictures, or come from `fetchWithTimeout`, which ends them after 10 seconds at
-      // the latest.
+      // without a timeout of their own are pictures, or come from `fetchWithTimeout`, which ends them after 10 seconds
+      // at the latest.
       val timeoutMs = TimeUnit.NANOSECONDS.toMillis(chain.call().timeout().timeoutNanos()).takeIf { it > 0 } ?: 10_000L
       chain
         .withReadTimeout((timeoutMs * 9 / 10).toInt(), TimeUnit.MILLISECONDS)
