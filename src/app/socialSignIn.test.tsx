@@ -163,8 +163,10 @@ test.each([
   ],
   ['the page was opened more than ten minutes ago', async () => passTenMinutes()],
   [
-    'the app has deleted the secrets after ten minutes',
+    "the app has deleted the secrets after ten minutes, although an earlier session couldn't be revoked",
     async () => {
+      await setItem(StorageKeys.IdentitySessionToEnd, 'earlier');
+      app.sandbox.settings.down = ['identity'];
       await comeToFront();
       expect(await stored()).not.toContain('"codeVerifier":""');
       passTenMinutes();

@@ -140,10 +140,10 @@ const session = startupTask('Opening a session', async () => {
   if (!AuthorizationService.authToken) throw new Error('No guest session could be opened.');
 });
 
-const formerSession = startupTask('Revoking the previous session', async () => {
+const formerSession = startupTask('Deleting old sign-in secrets and revoking the previous session', async () => {
+  await expireOldSignIn();
   await waitForSettings();
   await endFormerSession();
-  await expireOldSignIn();
 });
 
 const forCustomers = (work: () => Promise<unknown>) => async () => {
