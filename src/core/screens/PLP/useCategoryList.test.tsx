@@ -123,10 +123,12 @@ it('reloads search results after a sign-in, and keeps filters, sort order and se
   const suggested = list().searchSuggestion;
   expect(suggested.length).toBeGreaterThan(0);
   await change(verifiedUserFromStorage());
-  expect([names(), list().searchSuggestion]).toEqual([[], suggested]);
+  app.requests.length = 0;
   await back();
   await whenLoaded();
-  expect([names(), list().home.searchTerm, list().filtersApplied]).toEqual([jeans, 'jeans', filtersApplied]);
+  expect([names(), pages()]).toEqual([jeans, 1]);
+  const { home, searchSuggestion } = list();
+  expect([home.searchTerm, searchSuggestion, list().filtersApplied]).toEqual(['jeans', suggested, filtersApplied]);
 });
 
 it('closes the screen when its category and search term were reset', async () => {

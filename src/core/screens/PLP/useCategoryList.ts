@@ -49,15 +49,6 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   const isSignedIn = useAppSelector(loggedIn);
   const reloadKey = useAppSelector(selectReloadKey);
 
-  // Order matters: this effect resets the list, so it must run before the effect that loads the list.
-  const lastSignedIn = useRef(isSignedIn);
-  useEffect(() => {
-    if (lastSignedIn.current === isSignedIn) return;
-    lastSignedIn.current = isSignedIn;
-    // Wishlist state and member prices have changed: reload the products, but keep search term, filters and sort order.
-    dispatch(resetProductList());
-  }, [dispatch, isSignedIn]);
-
   const hasBeenLeft = useRef(false);
   useEffect(
     () =>
@@ -79,15 +70,22 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
     void dispatch(getProductList({ ...list, page: next, ...splitAppliedFilters(filtersApplied) }));
   }, [categoryId, dispatch, searchTerm, store, tab]);
 
+  const lastSignedIn = useRef(isSignedIn);
   useFocusEffect(
     useCallback(() => {
+      if (lastSignedIn.current !== isSignedIn) {
+        lastSignedIn.current = isSignedIn;
+        // Wishlist state and member prices have changed: reload the products, but keep search term, filters and sort
+        // order. Do this only when the list is in front: meanwhile, the store may contain the list of another tab.
+        dispatch(resetProductList());
+      }
       if (categoryId || searchTerm) load();
       // Close the list if its category or search term was reset while another screen was open.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
       // The additional dependencies reload the list after a change of the filters, a sign-in or a sign-out. They also
       // retry a failed request when a new session opens or the connection returns.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, filters, reloadKey, isSignedIn, load, navigation, searchTerm, store, tab]),
+    }, [categoryId, dispatch, filters, reloadKey, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
 
   const loadCategory = useCallback(() => {
