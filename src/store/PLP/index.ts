@@ -61,6 +61,8 @@ interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null
   /** Hearts pressed while a page is loading. They are added to the heart counts in the response. */
   heartsMeanwhile: { productId: string; change: number }[];
   searchSuggestion: ProductListItem[];
+  /** The text of the last request for suggestions. Several search pages can be open, but the store holds one result. */
+  suggestedFor: string;
   searchRequestPending: boolean;
   /** Whether the last request for suggestions failed. False if the request succeeded but found nothing. */
   hasSearchFailed: boolean;
@@ -86,6 +88,7 @@ const initialState: PLPState = {
   error: '',
   heartsMeanwhile: [],
   searchSuggestion: [],
+  suggestedFor: '',
   searchRequestPending: false,
   hasSearchFailed: false,
   source: null,
@@ -185,7 +188,7 @@ export const PLPSlice = createSlice({
       { payload }: PayloadAction<{ keepShopSearchTerm?: boolean; keepSearchSuggestions?: boolean } | undefined>,
     ) {
       if (!payload?.keepShopSearchTerm) return initialState;
-      const { shop, requests, searchSuggestion, searchRequestPending, hasSearchFailed } = state;
+      const { shop, requests, searchSuggestion, suggestedFor, searchRequestPending, hasSearchFailed } = state;
       const { [SUGGESTIONS]: request } = requests;
       return {
         ...initialState,
@@ -193,6 +196,7 @@ export const PLPSlice = createSlice({
         ...(payload.keepSearchSuggestions && {
           requests: request ? { [SUGGESTIONS]: request } : {},
           searchSuggestion,
+          suggestedFor,
           searchRequestPending,
           hasSearchFailed,
         }),
@@ -224,6 +228,7 @@ export const PLPSlice = createSlice({
     clearSearchSuggestion(state) {
       delete state.requests[SUGGESTIONS];
       state.searchSuggestion = [];
+      state.suggestedFor = '';
       state.searchRequestPending = false;
     },
   },
@@ -274,7 +279,8 @@ export const PLPSlice = createSlice({
     });
     handleResponses(builder, requestSuggestions, {
       kind: SUGGESTIONS,
-      started: (state) => {
+      started: (state, { meta: { arg } }) => {
+        state.suggestedFor = arg.searchTerm;
         state.searchRequestPending = true;
         state.hasSearchFailed = false;
       },

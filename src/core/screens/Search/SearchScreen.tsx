@@ -64,7 +64,6 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
       field.current?.focus();
       return;
     }
-    search.stopWaiting();
     resetList();
     dispatch(setSearchTerm({ tab, searchTerm: text }));
     clearSearch();

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
@@ -17,55 +18,59 @@ export function useSuggestions() {
   const isRequestPending = useAppSelector(({ PLP }) => PLP.searchRequestPending);
 
   const [text, setText] = useState('');
+  /** The text to load suggestions for. Unlike `text`, it stays the same when the customer chooses a suggestion. */
+  const [term, setTerm] = useState('');
+  const isLoaded = useAppSelector(({ PLP }) => PLP.suggestedFor === term);
   const [isWaiting, setWaiting] = useState(false);
-  const isLong = text.length > SHORT_TEXT;
   const debounce = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(debounce.current), []);
 
-  const search = (term: string) => void dispatch(fetchSearchSuggestions(term, productBadges));
+  const search = () => void dispatch(fetchSearchSuggestions(term, productBadges));
 
-  // Remove suggestions that arrive after the field was cleared.
-  useEffect(() => {
-    if (!text && suggestions.length) dispatch(clearSearchSuggestion());
-  }, [dispatch, suggestions, text]);
-
-  // Repeat a failed search when a new session opens or the connection returns.
+  // All search pages share the suggestions in the store, so only the page in front may change them. Load them when the
+  // text changes or if another page has replaced them. Repeat a failed search when the customer returns to this page, a
+  // new session opens or the connection returns.
+  const isFocused = useIsFocused();
   const reloadKey = useAppSelector(selectReloadKey);
-  const searchAgain = useEffectEvent(() => {
-    if (hasFailed && isLong) search(text);
+  const update = useEffectEvent(() => {
+    if (!term) dispatch(clearSearchSuggestion());
+    else if (!isLoaded || (hasFailed && reloadKey)) search();
   });
   useEffect(() => {
-    if (reloadKey) searchAgain();
-  }, [reloadKey]);
+    if (isFocused) update();
+  }, [isFocused, isLoaded, reloadKey, term]);
+
+  const stopWaiting = () => {
+    clearTimeout(debounce.current);
+    setWaiting(false);
+  };
+  const clearSearch = () => {
+    stopWaiting();
+    setText('');
+    setTerm('');
+  };
 
   return {
     text,
     /** Sets the text without starting a search. */
     setText,
     suggestions,
-    isLong,
-    isSearching: isWaiting || isRequestPending,
+    isLong: text.length > SHORT_TEXT,
+    isSearching: isWaiting || isRequestPending || !isLoaded,
     hasFailed,
-    retry: () => search(text),
+    retry: search,
+    clearSearch,
 
     changeText: (next: string) => {
+      if (!next) return clearSearch();
       setText(next);
       if (next.length <= SHORT_TEXT) return;
       setWaiting(true);
       clearTimeout(debounce.current);
       debounce.current = setTimeout(() => {
-        search(next);
+        setTerm(next);
         setWaiting(false);
       }, DEBOUNCE_TIME);
     },
-    /** Cancels a search that is still waiting for the customer to stop typing. */
-    stopWaiting: () => {
-      clearTimeout(debounce.current);
-      setWaiting(false);
-    },
-    clearSearch: useCallback(() => {
-      setText('');
-      dispatch(clearSearchSuggestion());
-    }, [dispatch]),
   };
 }
