@@ -231,6 +231,15 @@ test('shows no error when the removed item is already gone from the bag', async 
   await expectBag([[coat!, 1]]);
 });
 
+test('does not report an item as removed after another device has ordered the bag', async () => {
+  await add(skus()[0]!);
+  await quiet();
+  app.sandbox.world.baskets = [];
+  await store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  expect([slot().successMessage, slot().error]).toEqual([null, expect.stringContaining('removing')]);
+  await expectBag([]);
+});
+
 test('keeps an item and shows an error when a gateway answers its removal with 404', async () => {
   const [dress] = skus();
   await add(dress!);

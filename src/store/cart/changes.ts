@@ -16,7 +16,7 @@ import {
   removeProductFromBasket,
   updateCartItem as updateLine,
 } from '@/services/cart/baskets';
-import { faultOf, isGone, isRefusal, statusOf } from '@/services/http/client';
+import { faultOf, isBasketGone, isGone, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';
 
@@ -248,8 +248,8 @@ export const removeProductFromCart = createOperation(
         await sendIdempotently(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
         // Ignore the error if the item is already gone. Another device, or an earlier request whose response was lost,
-        // has removed the item.
-        if (!isGone(error)) throw error;
+        // has removed the item. If the whole basket is gone, its items may have been ordered.
+        if (!isGone(error) || isBasketGone(error)) throw error;
       }
       reportRemoval(store, before);
       refreshAfterChanges(store);
