@@ -12,7 +12,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { pressOnPaymentPage, setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
-import { addProductToCart } from '@/store/cart';
+import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import {
   applyGiftCardBalance,
   returnFromPaymentPage,
@@ -130,6 +130,28 @@ test('cancels an unpaid PayPal order when the customer tries again or leaves the
   screen.unmount();
   await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
   await waitFor(() => expect(orders()).toEqual(['failed', 'failed']));
+});
+
+test.each([
+  ["closes PayPal's page", 'Your last order was not paid'],
+  ['presses the pay button again', 'Your bag has changed'],
+])('names a promo code that has expired when the customer %s', async (action, message) => {
+  app.sandbox.settings.restoresBaskets = false;
+  await act(async () => {
+    await store.dispatch(addPromoCodeToCart('WELCOME10'));
+    await store.dispatch(getAllInfoForBasket());
+  });
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
+  const isClosed = action.startsWith('closes');
+  handle.mockImplementationOnce(async () => {
+    app.sandbox.world.promoCodes.find(({ code }) => code === 'WELCOME10')!.isExpired = true;
+    return isClosed ? Promise.reject(new Error('Closed')) : new Promise(() => {});
+  });
+  await press('PayPal', 'AdyenInstant');
+  await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
+  await waitFor(() => expect(handle).toHaveBeenCalledTimes(1));
+  if (!isClosed) await act(async () => void store.dispatch(toggleAdyenCreditCardPanel(true)));
+  await screen.findByText(new RegExp(`^WELCOME10: Not applied\\s${message}`));
 });
 
 test('cancels a PayPal order that is still being created when a link closes the payment step', async () => {
