@@ -219,6 +219,7 @@ const config: ExpoConfig = {
     './config/withBuildSettings',
     './config/withGradleMemory',
     './config/withFixedWindow',
+    './config/withTextWidths',
     './config/withOptionalCamera',
     './config/withTextReader',
     ['expo-notifications', { icon: `./src/assets/app/notification-icon-${brand}.png`, color: brandColor }],

@@ -2,6 +2,13 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
+// Lets Android 12 and 13 close the splash screen themselves. With the listener of `expo-splash-screen`, the splash screen
+// would stay above the app if the customer leaves the app while it starts. Expo SDK 58 corrects this, but its listener
+// can crash the app: https://issuetracker.google.com/issues/242118185. Remove this line when the app no longer supports
+// Android 13.
+const REMOVE_SPLASH_LISTENER = `    if (Build.VERSION.SDK_INT in 31..33) splashScreen.clearOnExitAnimationListener()
+`;
+
 // `onNewIntent` keeps the old intent if the new one has no link, for example after a tap on the app's icon. It passes
 // taps on push messages to Expo's listener itself, because Expo ignores them until React Native is running. Without the
 // message's id, Expo doesn't report the same tap again. The payment plugin adds its code after the call of `super`.
@@ -53,7 +60,7 @@ import expo.modules.notifications.service.delegates.ExpoNotificationLifecycleLis
         START,
         `    val isFromRecents = ((intent?.flags ?: 0) and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromRecents) forgetOpenedLink()
-${START}`,
+${START}${REMOVE_SPLASH_LISTENER}`,
       )
       .replace(/\n}\s*$/, () => `\n${METHODS}`);
     return file;

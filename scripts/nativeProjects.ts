@@ -248,6 +248,12 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   );
   const isOldIntentDropped = /savedInstanceState != null.*forgetOpenedLink\(\)\n\s*super\.onCreate/.test(activity);
   check('The check for links that were already handled (Android)', isOldIntentDropped);
+  const isListenerRemoved = /SplashScreenManager\.registerOnActivity[^]*clearOnExitAnimationListener/.test(activity);
+  check("The removal of the splash screen's listener after its registration (Android)", isListenerRemoved);
+
+  const styles = ofAndroid('src', 'main', 'res', 'values', 'styles.xml');
+  const theme = /<style name="AppTheme"[^]*?<\/style>/.exec(styles)?.[0] ?? '';
+  check('The setting for the width of texts (Android)', theme.includes('"android:useBoundsForWidth">false<'));
 
   const manifest = ofAndroid('src', 'main', 'AndroidManifest.xml');
   const setting = (name: string) =>
