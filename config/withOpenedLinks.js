@@ -2,10 +2,10 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)\n';
 
-// Lets Android 12 and 13 close the splash screen themselves. With the listener of `expo-splash-screen`, the splash screen
-// would stay above the app if the customer leaves the app while it starts. Expo SDK 58 corrects this, but its listener
-// can crash the app: https://issuetracker.google.com/issues/242118185. Remove this line when the app no longer supports
-// Android 13.
+// Lets Android 12 and 13 close the splash screen themselves. With the listener of `expo-splash-screen`, the splash
+// screen would stay above the app if the customer leaves the app while it starts. Expo SDK 58 corrects this, but its
+// listener can crash the app: https://issuetracker.google.com/issues/242118185. Remove this line when the app no longer
+// supports Android 13.
 const REMOVE_SPLASH_LISTENER = `    if (Build.VERSION.SDK_INT in 31..33) splashScreen.clearOnExitAnimationListener()
 `;
 
