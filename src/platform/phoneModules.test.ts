@@ -78,14 +78,18 @@ test('shows the push permission prompt once per launch, and notices a later chan
   expect(ask).toHaveBeenCalledTimes(1);
 });
 
-test('does not block restarts for a push permission prompt that cannot appear', async () => {
+test('requests the push permission without blocking restarts if probably no prompt appears', async () => {
   await jest.isolateModulesAsync(async () => {
     const refused = { granted: false, canAskAgain: false } as Notifications.NotificationPermissionsStatus;
-    jest.spyOn(require('expo-notifications') as typeof Notifications, 'getPermissionsAsync').mockResolvedValue(refused);
+    const notifications = require('expo-notifications') as typeof Notifications;
+    jest.spyOn(notifications, 'getPermissionsAsync').mockResolvedValue(refused);
+    const ask = jest.spyOn(notifications, 'requestPermissionsAsync').mockClear();
     const push = require('./push') as typeof import('./push');
     const flow = require('./outsideFlow') as typeof import('./outsideFlow');
     expect(await push.requestNotificationPermission()).toBe(false);
     expect(flow.isInOutsideFlow()).toBe(false);
+    // Android may show the prompt after all: `canAskAgain` is also false if the customer closed it without an answer.
+    expect(ask).toHaveBeenCalledTimes(1);
   });
 });
 

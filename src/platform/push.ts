@@ -97,10 +97,12 @@ export async function hasNotificationPermission(): Promise<boolean> {
 }
 
 async function showPrompt(): Promise<void> {
-  // If no prompt can appear, the request would only block restarts of the app. Check this for notifications only: for
-  // location and camera, Android may show a prompt although `canAskAgain` is false.
-  const { canAskAgain } = await Notifications.getPermissionsAsync();
-  if (canAskAgain) await askForPermission(Notifications.getPermissionsAsync, Notifications.requestPermissionsAsync);
+  const { getPermissionsAsync: read, requestPermissionsAsync: request } = Notifications;
+  const { canAskAgain } = await read();
+  // If `canAskAgain` is false, usually no prompt appears, so don't block restarts of the app. Request the permission
+  // anyway: `canAskAgain` is also false after the customer has closed Android's prompt without an answer, and Android
+  // then shows the prompt again.
+  await (canAskAgain ? askForPermission(read, request) : request());
 }
 
 let question: Promise<unknown> | undefined;
