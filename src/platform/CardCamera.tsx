@@ -1,9 +1,9 @@
 import { CameraView } from 'expo-camera';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { CardCameraProps } from './cardCameraTypes';
 import { canReadText, readCard } from './cardScanner';
+import { useScannerView } from './scannerView';
 
 export const canScanCards = canReadText;
 
@@ -13,7 +13,7 @@ const PAUSE_MS = 300;
 /** A camera view that takes pictures until it has read a card. */
 export function CardCamera({ onRead }: CardCameraProps) {
   const camera = useRef<CameraView>(null);
-  const [isReady, setIsReady] = useState(false);
+  const { isReady, view } = useScannerView();
 
   const look = useEffectEvent(async (isOpen: () => boolean) => {
     while (isOpen()) {
@@ -35,14 +35,5 @@ export function CardCamera({ onRead }: CardCameraProps) {
     };
   }, [isReady]);
 
-  return (
-    <CameraView
-      ref={camera}
-      facing="back"
-      mute
-      animateShutter={false}
-      onCameraReady={() => setIsReady(true)}
-      style={StyleSheet.absoluteFill}
-    />
-  );
+  return <CameraView {...view} ref={camera} animateShutter={false} />;
 }
