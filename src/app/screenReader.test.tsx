@@ -1,9 +1,13 @@
 import './entry';
 
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import type { ViewProps } from 'react-native';
+import { Animated, type ViewProps } from 'react-native';
 
+import { FieldMessage } from '@/core/components/inputs/FieldMessage';
+import { TopNotification } from '@/core/components/overlays/TopNotification';
+import { ChangingText, SpokenText } from '@/core/components/text/SpokenText';
 import { PageSheet } from '@/core/screens/PDP/PageSheet';
+import { FormError } from '@/core/shared/FormError';
 import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -70,4 +74,19 @@ it('loads products without a drag, pulls up the sheet, and moves the screen read
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ children: 'ON' }));
   // Android's screen reader can only move to accessible views.
   expect(mockStops.filter(({ accessible }) => !accessible)).toEqual([]);
+});
+
+it.each([
+  ['an error of a form', () => <FormError text="News" />],
+  ['an error below a field', () => <FieldMessage text="News" isAnswer />],
+  ['a new text', () => <SpokenText>News</SpokenText>],
+  ['a new title', () => <SpokenText role="heading">News</SpokenText>],
+  ['a changing text', () => <ChangingText>News</ChangingText>],
+  ['a notification', () => <TopNotification showNotif={new Animated.Value(1)} notificationText="News" />],
+])('lets Android announce %s', async (_, message) => {
+  await render(message());
+  let region = screen.getByText('News') as ReturnType<typeof screen.getByText> | null;
+  while (region && !region.props.accessibilityLiveRegion) region = region.parent;
+  // Otherwise, Android could leave out the view of the region.
+  expect(region?.props.collapsable).toBe(false);
 });

@@ -41,8 +41,8 @@ export function moveScreenReaderInto(view: View): void {
 export const say = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
 
 /**
- * Announces new content after the current announcement. Android does this itself for views with `aria-live`. Browsers do
- * it only for alerts and for changes of existing texts. For other content, pass false as `isReadByBrowser`.
+ * Announces new content after the current announcement. Android does this itself for live regions. Browsers do it only
+ * for alerts and for changes of existing texts. For other content, pass false as `isReadByBrowser`.
  */
 export function announce(text: string, _isReadByBrowser = true): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { COLORS } from '@/constants/colors';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
-import { useSpoken } from '@/core/components/text/SpokenText';
+import { liveRegion, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface FormErrorProps {
@@ -21,7 +21,7 @@ export function FormError({ text, isAnswer = true, id, style }: FormErrorProps) 
   useSpoken(isAnswer ? text : '');
   if (!text) return null;
   return (
-    <View id={id} style={[styles.row, style]} role="alert" aria-live={isAnswer ? 'polite' : undefined}>
+    <View id={id} style={[styles.row, style]} role="alert" {...(isAnswer && liveRegion)}>
       <AlertIcon />
       <Text style={styles.text}>{text}</Text>
     </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { useSpoken } from '@/core/components/text/SpokenText';
+import { liveRegion, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface FieldMessageProps {
@@ -24,7 +24,7 @@ export const FieldMessage = ({ text, help, isAnswer = false, id, testID }: Field
     <>
       {!!help && <Text style={styles.help}>{help}</Text>}
       {!!text && (
-        <Text id={id} style={styles.message} role="alert" aria-live={isAnswer ? 'polite' : undefined} testID={testID}>
+        <Text id={id} style={styles.message} role="alert" {...(isAnswer && liveRegion)} testID={testID}>
           {text}
         </Text>
       )}

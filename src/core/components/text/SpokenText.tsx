@@ -5,12 +5,18 @@ import { Text, type TextProps } from 'react-native';
 import { isBrowser } from '@/platform/os';
 import { announce } from '@/platform/screenReader';
 
+/**
+ * For a view or text with a message. React Native 0.86 ignores `aria-live` for texts. Android creates no native view for
+ * a plain `View` unless `collapsable` is false, so the view's live region would have no effect.
+ */
+export const liveRegion = { accessibilityLiveRegion: 'polite', collapsable: false } as const;
+
 /** For views whose text `useSpoken` announces. Browsers ignore the text of new live regions, Android announces it. */
-export const liveOnAndroid = { 'aria-live': isBrowser ? undefined : 'polite' } as const;
+export const liveOnAndroid = isBrowser ? {} : liveRegion;
 
 /**
  * Makes a screen reader announce a text as soon as it appears. Android and browsers announce alerts themselves: the
- * view needs `role="alert"` and `aria-live`. Pass false for `isAlert` if it has another role, and give it
+ * view needs `role="alert"` and `liveRegion`. Pass false for `isAlert` if it has another role, and give it
  * `liveOnAndroid`.
  */
 export function useSpoken(text: string | null | undefined, isAlert = true): void {
@@ -29,7 +35,7 @@ export function ChangingText({ children, ...props }: Omit<TextProps, 'children'>
     told.current = children;
   }, [children, screen]);
   return (
-    <Text aria-live="polite" {...props}>
+    <Text {...liveRegion} {...props}>
       {children}
     </Text>
   );
@@ -40,7 +46,7 @@ export function SpokenText({ children, role = 'alert', ...props }: Omit<TextProp
   const isAlert = role === 'alert';
   useSpoken(children, isAlert);
   return (
-    <Text role={role} {...(isAlert ? { 'aria-live': 'polite' } : liveOnAndroid)} {...props}>
+    <Text role={role} {...(isAlert ? liveRegion : liveOnAndroid)} {...props}>
       {children}
     </Text>
   );
