@@ -17,6 +17,8 @@ interface WebPageProps extends PageLimits {
   errorPage: ComponentType<{ onRetry: () => void; style: StyleProp<ViewStyle> }>;
   /** True for a vendor's page that may use the camera and the app's cookies, such as the chatbot. */
   isVendorPage?: boolean;
+  /** Called when the page has left for another site, which opens in the browser. This view is empty from then on. */
+  onLeft?: () => void;
   /** The referrer to send. Video players refuse to play without one. */
   referrer?: string;
 }
@@ -45,6 +47,7 @@ export function WebPage({
   onLoaded,
   errorPage: ErrorPage,
   isVendorPage,
+  onLeft,
   referrer,
 }: WebPageProps) {
   const [isLeft, setLeft] = useState(false);
@@ -93,6 +96,7 @@ export function WebPage({
       onNavigationStateChange={({ url: shown }) => {
         if (!isPage(shown) || isOwnPage(shown)) return;
         setLeft(true);
+        onLeft?.();
         openUrl(shown).catch(() => undefined);
       }}
       onLoadEnd={onLoaded}

@@ -9,6 +9,8 @@ interface WebPageProps extends PageLimits {
   errorPage: unknown;
   /** Has no effect: frames get their permissions from the browser. */
   isVendorPage?: boolean;
+  /** Never called: frames don't report which page they show. */
+  onLeft?: () => void;
   /** Has no effect: browsers send the referrer themselves. */
   referrer?: string;
 }

@@ -25,7 +25,7 @@ it('passes the e-mail address to the chatbot, and opens links in the chat, the a
   const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   render(
     <Provider store={store}>
-      <ChatbotScreen />
+      <ChatbotScreen {...({} as ComponentProps<typeof ChatbotScreen>)} />
     </Provider>,
   );
   expect(mockPage.url).toMatch(/&country=CA&brand=kestrine&lang=en&client=ann%40example\.com$/);
