@@ -17,7 +17,6 @@ import { Heart } from '@/core/shared/HeartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
 import { showAlert } from '@/platform/dialogs';
-import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -199,16 +198,18 @@ function useSignInAndOut(navigation: Navigation): void {
     if (before && !isSignedIn) navigation.popTo(KEYS.PROFILE);
     if (isSignedIn) {
       if (!before) void dispatch(checkPushPreference());
-    } else if (before && loginStatus === LoginStatus.LOGGED_OUT) {
-      // If the session has expired during the checkout, the sign-in screen is already open. Navigating would close it.
-      if (NavigationService.getCurrentRoute()?.name === KEYS.AUTH) return;
+      return;
+    }
+    // If the session has expired while the customer uses another tab or a page above the tabs, don't leave that page.
+    if (before === false || !navigation.getParent()?.isFocused()) return;
+    if (before && loginStatus === LoginStatus.LOGGED_OUT) {
       navigation.navigate(STACKS.HOME_STACK, {
         screen: KEYS.HOME,
         params: { justLoggedOut: true },
         // Keep the other parameters, such as the one for the message about a deleted account.
         merge: true,
       });
-    } else if (before !== false) {
+    } else {
       openSignIn(navigation);
     }
   }, [dispatch, navigation, isSignedIn, loginStatus, isSessionKnown]);
