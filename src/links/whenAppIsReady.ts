@@ -1,6 +1,7 @@
 import { closeInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
+import { showCheckEmailPopup } from '@/store/authentication/AuthenticationSlice';
 
 const hasSession = () => store.getState().auth.appLaunchTokenLoaded;
 
@@ -19,11 +20,12 @@ export async function whenSessionExists(): Promise<void> {
 }
 
 /**
- * Waits until a link or push message that launched the app can be opened. Then closes the in-app browser and the sign-in
- * sheet, which would cover the opened screen.
+ * Waits until a link or push message that launched the app can be opened. Then closes everything that would cover the
+ * opened screen: the in-app browser, the sign-in sheet, and the popup that asks customers to confirm the e-mail address.
  */
 export async function whenAppIsReady(): Promise<void> {
   await whenSessionExists();
   await closeInAppBrowser();
   await NavigationService.leaveSignIn();
+  store.dispatch(showCheckEmailPopup(false));
 }
