@@ -12,6 +12,7 @@ import {
   fetchBoundsByBinary,
   fetchBoundsByURL,
   openSyte,
+  resultsLeft,
   searchRestored,
   selectSimilarImage,
   type ShopSimilarState,
@@ -88,16 +89,20 @@ export const takePhoto = (search = searchPhoto) =>
 export const uploadPhoto = (search = searchPhoto) =>
   getAndSearch(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' }, search);
 
-/** The search of a results page, saved when another page opens on top. */
+/** The search of a results page, saved when the customer leaves the page. */
 export interface SavedSearch {
   search: ShopSimilarState;
   customer: string | undefined;
 }
 
-export const saveSearch = (): AppThunk<SavedSearch> => (_, getState) => {
-  const { ShopSimilar: search, userProfile } = getState();
-  return { search, customer: userProfile.UID };
-};
+/** `page` is a unique id of the results page. */
+export const saveSearch =
+  (page: string): AppThunk<SavedSearch> =>
+  (dispatch, getState) => {
+    dispatch(resultsLeft(page));
+    const { ShopSimilar: search, userProfile } = getState();
+    return { search, customer: userProfile.UID };
+  };
 
 const searchPicture =
   ({ imageUrl, uploadedImageUrl }: ShopSimilarState): AppThunk =>
@@ -106,23 +111,23 @@ const searchPicture =
     if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
   };
 
-/** Call this when the connection returns. Repeats a search that found nothing, since its requests may have failed. */
+/**
+ * Call this when the connection or the customer returns. Repeats a search that found nothing, since its requests may have
+ * failed.
+ */
 export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
   const { ShopSimilar: search } = getState();
   if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(searchPicture(search));
 };
 
-/**
- * Restores the search of a results page after the customer returns from a product page, which may have run another
- * search.
- */
+/** Restores the search of a results page when the customer returns. Another results page may have replaced the search. */
 export const restoreSearch =
   ({ search, customer }: SavedSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
-    // If the store holds a picture, keep it: it belongs to this search or to a newer one.
-    const isGone = !now.imageUrl && !now.uploadedImageUrl;
-    if (!isGone || userProfile.UID !== customer) return;
+    // The customer has chosen another picture, for example in the gallery, and now returns to see its results.
+    const isNew = !now.lastPage && (now.imageUrl || now.uploadedImageUrl);
+    if (isNew || now.lastPage === search.lastPage || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));
     if (search.status === STATUS.FETCHING) dispatch(searchPicture(search));
   };

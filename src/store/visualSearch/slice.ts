@@ -19,6 +19,8 @@ import { handleResponses, isNewestRequest, type WithRequests } from '../requests
 import { STATUS, type Status } from '../status';
 
 export interface ShopSimilarState extends WithRequests {
+  /** The id of the results page that the customer has left while it showed this search. Null for a new search. */
+  lastPage: string | null;
   /** The searched picture: either the address of an image or a customer's photo as a data URL, never both. */
   imageUrl: string | null;
   uploadedImageUrl: string | null;
@@ -41,6 +43,7 @@ export interface ShopSimilarState extends WithRequests {
 
 const initialState: ShopSimilarState = {
   requests: {},
+  lastPage: null,
   imageUrl: null,
   uploadedImageUrl: null,
   productsFound: [],
@@ -145,10 +148,12 @@ export const ShopSimilarSlice = createSlice({
     selectSimilarImage(state, { payload }: PayloadAction<string>) {
       state.imageUrl = payload;
       state.uploadedImageUrl = null;
+      state.lastPage = null;
     },
     uploadedImageUrl(state, { payload }: PayloadAction<string>) {
       state.uploadedImageUrl = payload;
       state.imageUrl = null;
+      state.lastPage = null;
     },
     /** Selects the first item until the customer chooses another one. */
     productsFound(state, { payload }: PayloadAction<SyteBound[]>) {
@@ -179,6 +184,9 @@ export const ShopSimilarSlice = createSlice({
       state.event = payload;
     },
     cleanShopSimilar: forgetSearch,
+    resultsLeft(state, { payload }: PayloadAction<string>) {
+      state.lastPage = payload;
+    },
     searchRestored: ({ inspirationGallery }, { payload }: PayloadAction<ShopSimilarState>) => ({
       ...payload,
       requests: {},
@@ -211,5 +219,5 @@ export const {
   cleanShopSimilar,
 } = ShopSimilarSlice.actions;
 const { productsFound } = ShopSimilarSlice.actions;
-export const { searchRestored } = ShopSimilarSlice.actions;
+export const { resultsLeft, searchRestored } = ShopSimilarSlice.actions;
 export const shopSimilarReducer = ShopSimilarSlice.reducer;

@@ -134,7 +134,7 @@ it('continues an interrupted search when the customer returns to its page', asyn
   const picture = pictureOf('dress', 'Red');
   const pending = store.dispatch(fetchBoundsByURL(picture));
   store.dispatch(selectSimilarImage(picture));
-  const left = store.dispatch(saveSearch());
+  const left = store.dispatch(saveSearch('first page'));
   store.dispatch(cleanShopSimilar());
   await pending;
 
@@ -151,6 +151,11 @@ it('continues an interrupted search when the customer returns to its page', asyn
   store.dispatch(selectSimilarImage(newer));
   store.dispatch(restoreSearch(left));
   expect(slot().imageUrl).toBe(newer);
+
+  // The newer search was shown on another page, for example in another tab.
+  store.dispatch(saveSearch('second page'));
+  store.dispatch(restoreSearch(left));
+  expect(slot().imageUrl).toBe(picture);
 });
 
 it("keeps the gallery's pictures when a search is closed", async () => {

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useId, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
@@ -58,20 +58,23 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
   const isMenuOpen = menuOf === selectedProduct;
   const closeMenu = () => setMenuOf('closed');
 
+  const page = useId();
   const left = useRef<SavedSearch | null>(null);
   useFocusEffect(
     useCallback(() => {
       if (left.current) dispatch(restoreSearch(left.current));
       return () => {
-        left.current = dispatch(saveSearch());
+        left.current = dispatch(saveSearch(page));
       };
-    }, [dispatch]),
+    }, [dispatch, page]),
   );
 
   const reloadKey = useAppSelector(selectReloadKey);
-  useEffect(() => {
-    if (reloadKey) dispatch(searchAgainIfEmpty());
-  }, [reloadKey, dispatch]);
+  useFocusEffect(
+    useCallback(() => {
+      if (reloadKey) dispatch(searchAgainIfEmpty());
+    }, [reloadKey, dispatch]),
+  );
 
   const select = (item: SyteBound) => {
     closeMenu();

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -16,7 +16,6 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
-import { cleanShopSimilar } from '@/store/visualSearch';
 import { ellipsifyString } from '@/utilities/texts';
 
 import { SearchResults } from './SearchResults';
@@ -26,9 +25,6 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
   const dispatch = useAppDispatch();
   const marginTop = useHeaderTop();
   const [footHeight, setFootHeight] = useState(0);
-
-  // Clear the search when this screen closes. Otherwise a results page below would show this search instead of its own.
-  useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
 
   const close = () => {
     if (navigation.isFocused()) navigation.goBack();
