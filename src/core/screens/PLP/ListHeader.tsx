@@ -32,7 +32,10 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
 
   const openSearch = () => {
     onLeave();
-    navigation.navigate(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { tab } });
+    // `pop` returns to an older search page below this list, which closes the list. Keep the list open if it can show its
+    // category after the search.
+    const pop = !category.categoryId;
+    navigation.navigate(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { tab } }, { pop });
   };
   const openSubCategories = () => {
     onLeave();
