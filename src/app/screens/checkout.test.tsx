@@ -603,6 +603,21 @@ it('keeps the delivery address when the customer corrects another address in the
   expect(read(screen.getByTestId('shipping-address'))).toContain('Camille Bouchard');
 });
 
+it('ships to the new default address, even if the customer has chosen another address in checkout before', async () => {
+  const shipsTo = (name: string) => waitFor(() => expect(read(screen.getByTestId('shipping-address'))).toContain(name));
+  await startCheckout();
+  await pressOn('shipping-address-change');
+  await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }));
+  await pressOn('save-address');
+  await shipsTo('Luc Bouchard');
+  const addressBook = { screen: 'ProfileStack', params: { screen: 'AddressBookScreen' } } as const;
+  await act(async () => NavigationService.navigate('MainTabNavigator', addressBook));
+  await press(await button('Set as default: 1663 Brunswick Street'));
+  await button('Set as default: 75 Rideau Street');
+  await act(async () => NavigationService.navigate('CartStack'));
+  await shipsTo('Sofia MacNeil');
+});
+
 it('sets the billing switch of a pickup order only after the saved addresses have loaded', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   bag().billingAddress = member().addresses[0];

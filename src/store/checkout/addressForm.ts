@@ -22,7 +22,7 @@ export interface AddressVerdict extends AddressFindings {
 interface AddressFormState extends WithRequests {
   /** Address entered by a customer who has no saved address in the build's country. */
   shippingAddressForm: AddressFormRecord;
-  /** Id of a saved address. Null until the customer chooses one. */
+  /** Id of a saved address. Null until the customer chooses one for the next order. */
   selectedShippingAddressId: string | null;
   /** True if the billing address is the delivery address. */
   isBillingSwitchEnabled: boolean;
@@ -53,7 +53,7 @@ const AddressFormSlice = createSlice({
     updateField(state, { payload }: PayloadAction<Partial<AddressFormRecord>>) {
       Object.assign(state.shippingAddressForm, payload);
     },
-    selectShippingAddressId(state, { payload }: PayloadAction<string>) {
+    selectShippingAddressId(state, { payload }: PayloadAction<string | null>) {
       state.selectedShippingAddressId = payload;
     },
     setBillingSwitch(state, { payload }: PayloadAction<boolean>) {

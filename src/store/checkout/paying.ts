@@ -16,6 +16,7 @@ import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { paymentRefused, stageReached } from '../orderStage';
 import { sameCustomer } from '../profile/currentCustomer';
 import { addToast } from '../toasts';
+import { selectShippingAddressId } from './addressForm';
 import type { Bill } from './bill';
 import { settleOrder, textOf } from './openOrder';
 import { areGiftCardsMissing, isRedirect, placeOrder, undoOrder } from './placement';
@@ -130,6 +131,7 @@ export const giveUpPayment =
 export const clearOrderState = (): AppThunk => (dispatch, getState) => {
   if (getState().checkoutSlice.stage !== 'placed') return;
   dispatch(stageReached('none'));
+  dispatch(selectShippingAddressId(null));
   // Remove the ordered items first, since loading the new bag may fail.
   dispatch(clearBasket());
   refreshBag({ dispatch, getState });
