@@ -7,8 +7,9 @@ import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { addProductToCart, getAllInfoForBasket } from '../cart';
+import { paidOrderFound } from '../orderStage';
 import { setSmsSubscriptionConsent } from '../profile';
-import { fetchUserAddress, saveNewAddress, updateAddress } from '../profile/addresses';
+import { deleteUserAddress, fetchUserAddress, saveNewAddress, updateAddress } from '../profile/addresses';
 import {
   selectHasShippingAddress,
   selectShippingAddress,
@@ -19,6 +20,7 @@ import {
 import { initBillingSwitch, saveBillingAddress } from './addressFormBilling';
 import { addressErrors } from './addressFormRules';
 import { selectIsPhoneSubscribed, submitAddress, submitCheckedAddress } from './addressFormSubmission';
+import { clearOrderState } from './paying';
 
 const app = setUpSandboxApp();
 beforeAll(async () => {
@@ -87,6 +89,28 @@ test('saves a new address to the address book and uses it as billing address', a
   expect(notification.setText).toHaveBeenCalledWith('ADDRESS ADDED SUCCESSFULLY');
   expect(slot().informaticAddressValidation).toBeNull();
   expect(selectShippingAddress(store.getState())).toMatchObject(home);
+});
+
+test.each([
+  ['cannot be saved', 'POST'],
+  ['cannot be loaded after it is saved', 'GET'],
+])('keeps the form while the address %s, but not after the address is deleted', async (_when, method) => {
+  const network = globalThis.fetch;
+  const failure = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    const isAffected = request.method === method && /\/addresses/.test(request.url);
+    return isAffected ? new Response('{}', { status: 503 }) : network(request);
+  });
+  type(home);
+  await submit();
+  failure.mockRestore();
+  expect(slot().shippingAddressForm).toEqual(home);
+  book().length = 0;
+
+  await submit();
+  expect(selectShippingAddress(store.getState())).toMatchObject(home);
+  await store.dispatch(deleteUserAddress(book()[0]!.address_id));
+  expect(selectHasShippingAddress(store.getState())).toBe(false);
 });
 
 test('uses an accepted suggestion for delivery, billing and the address book', async () => {
@@ -180,6 +204,13 @@ describe('with saved addresses', () => {
     expect(bag().billingAddress).toMatchObject(inShop(office));
     expect(bag().shipping.address).toMatchObject(inShop(office));
     expect(book()).toHaveLength(3);
+  });
+
+  test('forgets the selected address after an order', () => {
+    store.dispatch(selectShippingAddressId(idOf(office)));
+    store.dispatch(paidOrderFound({ order_no: '7', status: 'new' }));
+    store.dispatch(clearOrderState());
+    expect(selectShippingAddress(store.getState())).toMatchObject(home);
   });
 
   test('keeps a different billing address that the customer has chosen', async () => {

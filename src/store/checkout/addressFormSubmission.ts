@@ -4,6 +4,7 @@ import type { AddressFormRecord } from '@/domain/basket';
 import type { Place } from '@/services/checkout/addressValidation';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged, succeeds } from '@/services/logged';
+import { emptyAddress } from '@/utilities/emptyAddress';
 import { internationalPhone } from '@/utilities/fieldRules';
 
 import type { AppThunk, RootState } from '..';
@@ -85,11 +86,15 @@ export const submitAddress =
       await billing;
     });
     const savedId = await saving;
+    if (!savedId) return;
     // The customer may have accepted a suggestion before the address was saved. Save the suggestion as well.
     const corrected = getState().addressFormNew.shippingAddressForm;
-    if (savedId && corrected !== typed && isCompleteAddress(corrected)) {
+    if (corrected !== typed && isCompleteAddress(corrected)) {
       await dispatch(updateAddress(savedId, trimmed(corrected)));
     }
+    // The step now shows the saved address, unless the address book couldn't be loaded. Empty the form, or it would bring
+    // back the address after the customer has deleted it.
+    if (selectShippingAddress(getState())) dispatch(updateField(emptyAddress()));
   };
 
 /** Continues after the dialog about a doubtful address, with a suggestion or with the address as entered. */
