@@ -92,7 +92,8 @@ type OrderRoute = { Params: { number: string } };
 const orders: SandboxService = async (app, { world, settings }) => {
   // Like many shops, cancel orders that stay unpaid. This hook runs only for the routes below.
   app.addHook('onRequest', async () => {
-    // Not `Date.now()`: tests replace that function to move only the app's clock.
+    // Not `Date.now()`: tests replace that function to move the app's clock. This also moves the clock of other parts of
+    // the local shop, but must not cancel orders.
     const now = new Date().getTime();
     const isOverdue = ({ status, changedAt }: Order) =>
       status === 'created' && now - Date.parse(changedAt) >= UNPAID_UNTIL_MS;

@@ -65,8 +65,8 @@ export async function rememberAttempt(
   customerId: string,
   attempt: Pick<OpenOrder, 'since' | 'basketId' | 'device' | 'paidWith'>,
 ): Promise<void> {
-  // A parked order of the same basket is cancelled: otherwise, this basket wouldn't exist. Delete its record, or the next
-  // launch would add its items to the bag again.
+  // A parked order of the same basket was cancelled or never created: otherwise, this basket wouldn't exist. Delete its
+  // record, or the next launch would add its items to the bag again.
   const parkedOrders = (await readParkedOrders(customerId)).filter(({ basketId }) => basketId !== attempt.basketId);
   await write(customerId, { ...attempt, startedAt: Date.now() }, parkedOrders);
 }

@@ -103,8 +103,8 @@ export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((sto
 const givenBack = new Set<PaymentInstrument['c_giftCardNumber']>();
 
 /**
- * Applies the gift cards of a cancelled order again, because the shop restores the basket without them. Pass a basket
- * that was read after the cancellation: the basket in the Redux store may be outdated. Skips cards that can't be
+ * Applies the gift cards of a cancelled order again: neither a restored nor a new basket contains them. Pass a basket
+ * that was read after the cancellation, since the basket in the Redux store may be outdated. Skips cards that can't be
  * applied: the customer may have spent them since.
  */
 export async function restoreGiftCards(

@@ -25,11 +25,11 @@ import { executeWithRetry } from '@/utilities/retry';
 
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 
-// Finds out whether an order with an unclear outcome is paid, then confirms or cancels the order. Other code must leave
-// this decision to this module. It runs after a lost response, on the return from a payment page, whenever the bag is
-// read, and at launch, sign-in and sign-out.
+// Finds out whether an order with an unclear outcome is paid, and cancels unpaid orders. Other code must leave this
+// decision to this module. It runs after a lost response, on the return from a payment page, whenever the bag is read,
+// and at launch, sign-in and sign-out.
 //
-// A paid order is confirmed. An unpaid order is cancelled, which refunds all charges, when:
+// `openOrder.ts` confirms a paid order. An unpaid order is cancelled, which refunds all charges, when:
 //   - the customer goes back, cancels, pays again or signs out,
 //   - a payment was refused,
 //   - a response was lost (but if the request sent a payment page's result, the app repeats the request),
