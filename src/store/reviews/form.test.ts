@@ -65,8 +65,12 @@ test('detects a review that the customer has submitted on another device', async
   await send();
   expect(await isKnown()).toBe(true);
   await localStorage.removeItem(StorageKeys.SubmittedReview);
+  await store.dispatch(getFormField(product.masterProductId));
   await send();
   expect([sent(), toasts()]).toEqual([2, ['You already submitted a review. Thanks!']]);
+  // Closing the form must not store the review as a draft.
+  await store.dispatch(saveReviewDraft(written));
+  expect((await getAllKeys()).filter((key) => key.includes(StorageKeys.ReviewDraft))).toEqual([]);
   store.dispatch(setUID(undefined));
   expect(await isKnown()).toBe(false);
 });

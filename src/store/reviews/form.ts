@@ -1,4 +1,4 @@
-import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit';
+import { type ActionReducerMapBuilder, createAction, createAsyncThunk } from '@reduxjs/toolkit';
 
 import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { localStorage } from '@/config/localStorage';
@@ -163,6 +163,9 @@ function faultOf({ formErrors }: SubmissionResponse, fields: Record<string, Revi
 
 const SUBMISSION = 'PDP/Reviews/submitReview';
 
+/** The review service has the review, so the form must not be stored as a draft any more. Contains the draft's key. */
+const draftSent = createAction<string>('PDP/Reviews/draftSent');
+
 /** Whether requests of this kind belong to the review form. */
 export const isFormRequest = (kind: string): boolean =>
   kind === getFormField.typePrefix || kind === SUBMISSION || kind.startsWith(photoKind);
@@ -186,7 +189,10 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
       if (isRefused) throw faultOf(answer, fieldsOrdered);
       // Ignore storage errors on the device: the review service already has the review.
       const remember = async () => {
-        if (draft) await localStorage.removeItem(draft.key);
+        if (draft) {
+          dispatch(draftSent(draft.key));
+          await localStorage.removeItem(draft.key);
+        }
         await rememberReview(author, product.id);
       };
       await succeeds(
@@ -205,6 +211,7 @@ export function handleFormResponses(builder: ActionReducerMapBuilder<ReviewsStat
     // Hide the old form at once: the response resets all fields, so the customer would lose what they type meanwhile.
     started: (state) => {
       Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [], draft: null });
+      state.formRound += 1;
     },
     answered: (state, { payload: { formFields, fields, draftKey, draft } }) => {
       state.formFieldsOrdered = formFields;
@@ -227,7 +234,9 @@ export function handleFormResponses(builder: ActionReducerMapBuilder<ReviewsStat
     status: 'status',
     answered: (state) => {
       state.uploadedImages = [];
-      state.draft = null;
     },
+  });
+  builder.addCase(draftSent, (state, { payload }) => {
+    if (state.draft?.key === payload) state.draft = null;
   });
 }

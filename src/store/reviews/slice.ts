@@ -43,7 +43,8 @@ export interface ReviewsState extends WithRequests {
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
   /**
-   * Increases each time the form's fields have loaded. The form then starts again with its default values and the draft.
+   * Increases when the form's fields are requested, and when they have loaded. The form then starts again with its
+   * default values and the draft.
    */
   formRound: number;
   /** Address of the photo in each slot of the form, or false if the slot is empty. */
