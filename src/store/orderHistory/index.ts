@@ -18,7 +18,7 @@ export interface OrderHistoryState extends WithRequests {
   orderTotalLength: number;
   /** Offset of the next page, counting all orders. */
   nextStart: number;
-  /** The order that the receipt page shows. */
+  /** The order whose receipt was opened last. */
   activeOrder: PastOrder | null;
   status: Status;
 }
@@ -75,7 +75,7 @@ const orderHistorySlice = createSlice({
     setActiveOrder(state, { payload }: PayloadAction<PastOrder>) {
       state.activeOrder = payload;
     },
-    /** Clears the list, but keeps `activeOrder`, which the open receipt shows. */
+    /** Clears the list, but keeps `activeOrder`: without an active order, open receipts become empty. */
     clearOrderHistory: forgetOrders,
   },
   extraReducers: (builder) => {

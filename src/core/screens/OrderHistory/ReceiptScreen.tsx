@@ -31,9 +31,12 @@ const PAPER_WIDTH = 300;
 /** The receipt of an order, and its barcode for the till. */
 export function ReceiptScreen() {
   useScreenViewAnalytics(SCREEN_NAME.ERECEIPT_POPUP);
-  const order = useAppSelector(({ orderHistory }) => orderHistory.activeOrder);
+  const activeOrder = useAppSelector(({ orderHistory }) => orderHistory.activeOrder);
+  // Keep the order with which this page was opened: the active order changes when another receipt opens above this one.
+  const [order, setOrder] = useState(activeOrder);
   const [isBarcodeShown, setBarcodeShown] = useState(false);
-  // A sign-out removes the order from the store, even while this page is open.
+  // A sign-out removes the active order, even while this page is open.
+  if (order && !activeOrder) setOrder(null);
   if (!order) return <View style={styles.ground} />;
   return isBarcodeShown ? (
     <ReceiptBarcode order={order} />
