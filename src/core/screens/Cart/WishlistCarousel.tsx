@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
@@ -14,12 +15,12 @@ import { needsGiftCardPage } from '@/core/shared/listedSize';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadgeTitle } from '@/core/shared/ProductTile/ProductBadge';
 import { TILE_PICTURE, TileSkeleton } from '@/core/shared/ProductTile/TileSkeleton';
+import { useReloadKey } from '@/core/shared/useReloadKey';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectReloadKey } from '@/store/network';
 import { fetchProduct, pushInPocket } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
@@ -34,14 +35,15 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const { items, status, shouldRefresh } = useAppSelector(({ wishlist }) => wishlist.wishlistCarousel);
-  const reloadKey = useAppSelector(selectReloadKey);
+  const reloadKey = useReloadKey();
+  const isFocused = useIsFocused();
   useEffect(() => {
     if (reloadKey) void dispatch(fetchWishlistCarousel());
   }, [reloadKey, dispatch]);
   useEffect(() => {
     // Read the current value: when the bag opens, the effect above may have started this request already.
-    if (getState().wishlist.wishlistCarousel.shouldRefresh) void dispatch(fetchWishlistCarousel());
-  }, [dispatch, getState, shouldRefresh]);
+    if (isFocused && getState().wishlist.wishlistCarousel.shouldRefresh) void dispatch(fetchWishlistCarousel());
+  }, [dispatch, getState, isFocused, shouldRefresh]);
 
   const open = useOpenItem();
   // Hide the section after a failure, because the bag is complete without the wishlist.

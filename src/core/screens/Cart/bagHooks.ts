@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
+import { useReloadKey } from '@/core/shared/useReloadKey';
 import { countryTranslator } from '@/localisation';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
@@ -17,13 +18,13 @@ import { ToastType } from '@/store/toasts';
 
 /**
  * Loads the bag when the screen opens. For signed-in customers, also loads the bag after each reconnect and for each new
- * session. `isRead` is true once a first attempt has ended.
+ * session, but waits until the screen is in front. `isRead` is true once a first attempt has ended.
  */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const [isRead, setRead] = useState(false);
-  const reloadKey = useAppSelector(selectReloadKey);
+  const reloadKey = useReloadKey();
 
   const isReported = useRef(false);
   const read = useCallback(
@@ -38,8 +39,6 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
         }
         // An error toast would cover the message about a payment whose outcome is unknown.
         void dispatch(fetchLoyaltyData(selectIsOutcomeUnknown(store.getState()) ? 'quietly' : undefined));
-        // The first step of the checkout shows the addresses, so load them now.
-        if (loggedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
     [dispatch, store],
   );
@@ -51,6 +50,13 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
     if (isFirst.current || (reloadKey && isCustomer)) void read();
     isFirst.current = false;
   }, [reloadKey, read, store]);
+
+  // The first step of the checkout shows the addresses, so load them now. Don't wait until the bag is in front: that step
+  // covers the bag and needs the addresses when the connection returns. A failure shows no message.
+  const newestKey = useAppSelector(selectReloadKey);
+  useEffect(() => {
+    if (newestKey && loggedIn(store.getState())) void dispatch(fetchUserAddress());
+  }, [dispatch, newestKey, store]);
 
   useFocusEffect(useCallback(() => () => void dispatch(removeLoyaltyMessage()), [dispatch]));
 
