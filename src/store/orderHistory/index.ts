@@ -57,7 +57,8 @@ export const fetchOrderHistory = createAsyncThunk<
         if (orderHistory.length || start >= total) return { orderHistory, orderTotalLength: total, nextStart: start };
       }
     };
-    const isWanted = () => isNewestRequest(getState().orderHistory, requestId);
+    // After a sign-out, an open order history tries to load the list again. Guests have no orders, so show them no error.
+    const isWanted = () => !!getState().userProfile.customerID && isNewestRequest(getState().orderHistory, requestId);
     return withErrorToast(dispatch, 'OrderHistoryAction', 'handleNetworkResponse', read, isWanted);
   },
   {

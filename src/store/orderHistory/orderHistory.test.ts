@@ -8,6 +8,7 @@ import { store } from '..';
 import { checkSession, emailSignIn } from '../authentication/AuthenticationSlice';
 import { customerLeft } from '../customerLeft';
 import { stageReached } from '../orderStage';
+import { setCustomerId } from '../profile';
 import { fillBag } from '../testing/orders';
 import { ToastReset } from '../toasts';
 import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders } from '.';
@@ -45,9 +46,12 @@ it('loads each page once and leaves out failed orders', async () => {
   expect(selectHasMoreOrders(store.getState())).toBe(false);
 });
 
-it('shows a toast when a page fails, and loads the same page at the next attempt', async () => {
+it('shows customers, but not guests, a toast when a page fails, and loads the same page at the next attempt', async () => {
   await load();
   app.cutAfter(0);
+  await load();
+  expect([slot().status, store.getState().app.toasts.length]).toEqual(['ERROR', 0]);
+  store.dispatch(setCustomerId('customer'));
   await load();
   expect([slot().status, store.getState().app.toasts.length]).toEqual(['ERROR', 1]);
   app.cutAfter(Infinity);
