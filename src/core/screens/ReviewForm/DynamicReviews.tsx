@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -23,6 +23,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogLevel } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
+  getFormField,
   isFormBusy,
   isFormLoading,
   photoValues,
@@ -108,15 +109,28 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
     (values) => getFieldsValidationSchema(fields, withPhotos(values)),
   );
 
-  // Store a draft whenever the customer leaves the app, for example to take a photo. Android kills the app after a minute
-  // in the background if the camera is allowed "Only this time". iOS kills the app when a permission is changed.
-  const onLeave = useEffectEvent(() => {
+  // Store a draft whenever the customer leaves the form or the app, for example to take a photo. Android kills the app
+  // after a minute in the background if the camera is allowed "Only this time". iOS kills the app when a permission is
+  // changed.
+  const storeDraft = useEffectEvent(() => {
     // Leave out unchanged values, so that the form can later start with newer ones, such as another e-mail address.
     const initial = checkInitialValues(fields, email);
     const changed = Object.entries(form.values).filter(([id, value]) => value !== initial[id]);
     void dispatch(saveReviewDraft(Object.fromEntries(changed)));
   });
-  useEffect(() => onAppStateChange((state) => state !== 'active' && onLeave()), []);
+  useEffect(
+    () => onAppStateChange((state) => state !== 'active' && navigation.isFocused() && storeDraft()),
+    [navigation],
+  );
+  useEffect(() => navigation.addListener('blur', () => storeDraft()), [navigation]);
+
+  // A link can open another product above this form. If the customer then opens that product's form, its fields replace
+  // the fields of this form.
+  const [isReplaced] = useState(() => !navigation.isFocused());
+  const reload = useEffectEvent(() => {
+    if (isReplaced && product) void dispatch(getFormField(product.masterProductId));
+  });
+  useEffect(() => navigation.addListener('focus', () => reload()), [navigation]);
 
   const send = async (values: ReviewValues) => {
     if (!product) return;
