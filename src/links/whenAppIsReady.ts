@@ -21,7 +21,7 @@ export async function whenSessionExists(): Promise<void> {
 
 /**
  * Waits until a link or push message that launched the app can be opened. Then closes everything that would cover the
- * opened screen: the in-app browser, the sign-in sheet, and the popup that asks customers to confirm the e-mail address.
+ * opened screen: the in-app browser, the sign-in sheet, and the request to confirm the e-mail address.
  */
 export async function whenAppIsReady(): Promise<void> {
   await whenSessionExists();
