@@ -69,7 +69,7 @@ export const getFormField = createAsyncThunk<
   }),
 );
 
-/** Stores the changed values and the photos of the form, so that the customer can continue if the phone kills the app. */
+/** Stores the changed values and the photos of the form, so that the customer can continue later. */
 export const saveReviewDraft =
   (values: ReviewDraft['values']): AppThunk<Promise<void>> =>
   async (_dispatch, getState) => {
