@@ -33,15 +33,15 @@ export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
 
 /**
  * Removes the session and the customer's data from storage. Keeps the feature flags, and keys that contain "NODELETE"
- * or the user's id.
+ * or the id of the login session (`UID`).
  */
 async function wipeStorage(): Promise<void> {
   // Remove the token type first. If the app is killed halfway, the remaining tokens then don't count as a session.
   await removeItem(StorageKeys.AuthTokenType);
-  // The id may already be gone. With an empty id, `includes` would match every key.
-  const userId = await getItem(StorageKeys.UID);
+  // The session's id may already be gone. With an empty id, `includes` would match every key.
+  const sessionId = await getItem(StorageKeys.UID);
   const isKept = (key: string) =>
-    key === StorageKeys.FeatureFlags || key.includes('NODELETE') || (!!userId && key.includes(userId));
+    key === StorageKeys.FeatureFlags || key.includes('NODELETE') || (!!sessionId && key.includes(sessionId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
   // Remove the session's owner last: other browser tabs treat the sign-out as running until this key is gone.
   await removeItem(StorageKeys.SessionOwner);
