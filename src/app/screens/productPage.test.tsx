@@ -12,7 +12,7 @@ import { ProductService } from '@/services/product/ProductService';
 import * as submission from '@/services/reviews/submission';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
-import { cleanProduct } from '@/store/PDP';
+import { fetchProduct } from '@/store/PDP';
 import { fetchReviews, isFormLoading } from '@/store/reviews';
 import { fetchWishlist } from '@/store/wishlist';
 
@@ -277,24 +277,30 @@ it('asks for a size before it searches for stores, and shows when stores are sol
   expect(NavigationService.getCurrentRoute()?.name).toBe('ProductPage');
 });
 
-it('offers a retry when a product could not be loaded, and reloads a product that was removed from the Redux store', async () => {
+const openLinked = (productId: string) =>
+  act(
+    async () =>
+      void store.dispatch(
+        fetchProduct({
+          productId,
+          storeInPocket: true,
+          navigation: NavigationService,
+          navParams: { cameFrom: 'link' },
+        }),
+      ),
+  );
+
+it('loads a product again if loading failed while another product was in front, and then offers a retry', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await screen.findByLabelText('Search input');
-  app.sandbox.settings.down = ['shop'];
-  store.dispatch(cleanProduct());
-  await act(async () => NavigationService.push('ProductPage', { id: '10264006' }));
+  Object.assign(app.sandbox.settings, { down: ['shop'], delayMs: 500 });
+  await openLinked('10264006');
+  await openLinked('10124015');
   const retry = await button('Try Again');
   app.sandbox.settings.down = [];
   await press(retry);
   await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
   expect(screen.queryByText('Product not available at the moment')).toBeNull();
-
-  // The home screen removes all open products from the Redux store. The page must load its product again.
-  await press(await screen.findByText('Straight-Leg Jeans'));
-  await screen.findByRole('heading', { name: 'Straight-Leg Jeans' });
-  act(() => void store.dispatch(cleanProduct()));
-  await pressButton('Back');
-  await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
   await pressButton('Size S');
   await button('add to bag');
 });
@@ -302,8 +308,8 @@ it('offers a retry when a product could not be loaded, and reloads a product tha
 it('returns to the home screen from a linked product, even before the product has loaded', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await screen.findByLabelText('Search input');
-  store.dispatch(cleanProduct());
-  act(() => NavigationService.push('ProductPage', { id: '10264006', cameFrom: 'link' }));
+  app.sandbox.settings.delayMs = 1000;
+  await openLinked('10264006');
   expect(screen.queryByRole('heading', { name: 'Cashmere Crewneck' })).toBeNull();
   // On Android, the back key doesn't press the back button.
   const platform = jest.spyOn(device, 'isiOS').mockReturnValue(false);

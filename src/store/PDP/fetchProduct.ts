@@ -23,7 +23,7 @@ interface ProductNavigation {
 interface FetchProductOptions {
   /** Id of the colour to show, or of one of its sizes. */
   productId: string;
-  /** Pushes a new product page; the page below keeps its state in `pocket`. */
+  /** Pushes a new product page. The other open pages keep their state in `pocket`. */
   storeInPocket?: boolean;
   navigation?: ProductNavigation;
   navParams?: Omit<RouteParams['ProductPage'], 'id'>;
@@ -96,8 +96,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       if (isShown()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
       if (isShown() && storeInPocket) {
         navigation?.goBack();
-        // `goBack` may already have removed the state of the page.
-        if (isShown()) dispatch(actions.popProductFromPocket());
+        dispatch(actions.popProductFromPocket(page));
       } else {
         dispatch(actions.productFailed(undefined, page));
       }

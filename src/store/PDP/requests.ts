@@ -55,9 +55,11 @@ export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: 
   },
 );
 
-/** Requests the review summary of the current product again if the last request failed. */
+/** Requests the review summary of an open product again if the last request failed. */
 export const retryOverallReviews =
   (productId: string): AppThunk =>
   (dispatch, getState) => {
-    if (getState().PDP.overallReview.status === STATUS.ERROR) void dispatch(fetchOverallReviews({ productId }));
+    const { PDP } = getState();
+    const page = [PDP, ...PDP.pocket].find(({ product }) => product?.id === productId);
+    if (page?.overallReview.status === STATUS.ERROR) void dispatch(fetchOverallReviews({ productId }));
   };

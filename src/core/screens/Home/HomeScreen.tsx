@@ -29,7 +29,6 @@ import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication
 import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { getPanels } from '@/store/home';
 import { selectReloadKey } from '@/store/network';
-import { cleanProduct, pocketSize } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 
 import { LoyaltyPopup } from './LoyaltyPopup';
@@ -124,7 +123,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
 const openSignIn = (navigation: HomeNavigation) =>
   navigation.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
 
-/** Resets the tab each time it gets the focus: clears its category and product pages, and reloads the panels. */
+/** Resets the tab each time it gets the focus: clears its category, and reloads the panels. */
 function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
@@ -135,10 +134,9 @@ function useFreshTab(): void {
   useFocusEffect(
     useCallback(() => {
       dispatch(resetTabSubcategories({ tab: TAB.HOME }));
-      if (pocketSize(store.getState().PDP) >= 1) dispatch(cleanProduct());
       // The dependency `isSignedIn` also resets the tab after a sign-in or sign-out.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [dispatch, store, isSignedIn]),
+    }, [dispatch, isSignedIn]),
   );
 
   // The app can stay in memory for days. So reload the panels if the app becomes active more than an hour after the

@@ -1,5 +1,4 @@
 import { useFocusEffect } from '@react-navigation/native';
-import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
@@ -24,7 +23,6 @@ import { SWATCH_SIZE } from '@/core/shared/ProductParts/swatchSizes';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey, onCloseKey } from '@/platform/backKey';
-import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
@@ -37,7 +35,7 @@ import { CustomBackdrop } from './CustomBackdrop';
 import { BagAddedIcon, BellIcon } from './icons';
 import { Notice } from './notices';
 import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './OverlaySheet';
-import { openSignIn } from './pageGetter';
+import { openSignIn, type ProductPageProps } from './pageGetter';
 import { HANDLE_HEIGHT } from './PageSheet';
 import { ProductInformation } from './ProductInformation';
 import { ProductPictures } from './ProductPictures';
@@ -53,8 +51,6 @@ import { useRecommendations } from './useRecommendations';
 import { useSizeChoice } from './useSizeChoice';
 
 const { FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
-
-type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 
 /**
  * Cancels the invitation to the rewards programme for guests who opened the page through a link. Otherwise the
@@ -75,7 +71,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const dispatch = useAppDispatch();
   const { params } = route;
   const { bottom } = useSafeAreaInsets();
-  const state = useOwnPage(navigation, params.id);
+  const state = useOwnPage({ navigation, route });
   const { product, page, selectedSize, selectedLength } = state;
 
   const categories = useAppSelector(({ subCategories }) => subCategories);

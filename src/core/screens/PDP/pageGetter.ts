@@ -7,7 +7,8 @@ import type { RootState } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { pageOf, type ProductPageState } from '@/store/PDP';
 
-export type ProductPageNavigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
+export type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
+export type ProductPageNavigation = ProductPageProps['navigation'];
 
 /**
  * Returns a function for event handlers. It reads the current product, the choices and the sign-in state from the

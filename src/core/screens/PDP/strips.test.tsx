@@ -14,7 +14,6 @@ import { ShopTheLook } from './ShopTheLook';
 
 const mockNavigation = { isFocused: jest.fn(() => true) };
 jest.mock('@react-navigation/native', () => ({
-  useIsFocused: () => mockNavigation.isFocused(),
   useNavigation: () => mockNavigation,
   useRoute: () => ({ params: { id: 'shown', tab: 'shop' } }),
 }));
@@ -100,23 +99,26 @@ it('shows at most one badge for each product of "Shop the look", and no title wi
 
 it('keeps showing the recommended products until new products for the same page have loaded', async () => {
   const look = (name: string) => [{ actualId: name, name, salePrice: 40 } as Product];
-  const strip = (products: Product[], isLoaded: boolean) => ({
-    type: 'strip',
-    slot: { shopTheLookProducts: products, isStripLoaded: { shopTheLookProducts: isLoaded } },
-  });
-  const { recommendations } = store.getState();
+  const { recommendations, PDP } = store.getState();
+  const initial = { recommendations, PDP };
   const slots = configureStore({
-    reducer: (state: object | undefined, { slot }: { type: string; slot?: object }) =>
-      slot ? { recommendations: { ...recommendations, ...slot } } : (state ?? { recommendations }),
+    reducer: (state: typeof initial = initial, { change }: { type: string; change?: typeof initial }) =>
+      change ?? state,
   });
   await render(
     <Provider store={slots}>
-      <ShopTheLook currentProductId="shown" />
+      <ProductPageContext value={PDP}>
+        <ShopTheLook currentProductId="shown" />
+      </ProductPageContext>
     </Provider>,
   );
-  const names = async (products: Product[], isLoaded: boolean, isFocused: boolean) => {
-    mockNavigation.isFocused.mockReturnValue(isFocused);
-    await act(() => slots.dispatch(strip(products, isLoaded)));
+  const names = async (shopTheLookProducts: Product[], isLoaded: boolean, isCurrent: boolean) => {
+    const isStripLoaded = { shopTheLookProducts: isLoaded };
+    const change = {
+      recommendations: { ...recommendations, shopTheLookProducts, isStripLoaded },
+      PDP: { ...PDP, page: isCurrent ? PDP.page : PDP.page + 1 },
+    };
+    await act(() => slots.dispatch({ type: 'change', change }));
     return screen.queryAllByText(/^[A-Z]\w+$/).map(({ props }) => props.children);
   };
   expect(await names(look('Bag'), true, true)).toEqual(['Bag']);

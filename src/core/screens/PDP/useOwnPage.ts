@@ -10,62 +10,72 @@ import {
   pageOf,
   popProductFromPocket,
   type ProductPageState,
+  showPage,
 } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
 import { resetFilters } from '@/store/reviews';
 import { STATUS } from '@/store/status';
 
-import type { ProductPageNavigation } from './pageGetter';
+import type { ProductPageProps } from './pageGetter';
 
 /**
  * Returns the state of this page. Keeps the state after the store has removed it, because a closing page stays visible
  * until its animation ends.
  */
-export function useOwnPage(navigation: ProductPageNavigation, productId: string): ProductPageState {
+export function useOwnPage({ navigation, route }: ProductPageProps): ProductPageState {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const [page, setPage] = useState(() => store.getState().PDP.page);
+  const { key, params } = route;
+  // `fetchProduct` has created the state just before it opened this page.
+  const [page] = useState(() => store.getState().PDP.page);
   const current = useAppSelector(({ PDP }) => pageOf(PDP, page));
   const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
   if (current && current !== shown) setShown(current);
 
-  // Remove the page's product from the store when the page closes. `beforeRemove` also fires for the back navigation of
-  // the browser and the system.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', () => {
-        if (store.getState().PDP.page !== page) return;
+  // Remove the state when the page closes. `beforeRemove` also fires for the back navigation of the browser and the
+  // system.
+  useEffect(() => {
+    const stop = navigation.addListener('beforeRemove', () => {
+      if (store.getState().PDP.page === page) {
         dispatch(cleanRecommendations());
         dispatch(resetFilters());
-        dispatch(popProductFromPocket());
-      }),
-    [dispatch, navigation, page, store],
-  );
+      }
+      dispatch(popProductFromPocket(page));
+    });
+    return () => {
+      stop();
+      // `beforeRemove` doesn't fire if the page is closed by a `navigate` to a nested screen, such as the home screen.
+      // Keep the state if the page is still open: after a rendering error, the customer can try again.
+      const isOpen = navigation.getState().routes.some((one) => one.key === key);
+      if (!isOpen) dispatch(popProductFromPocket(page));
+    };
+  }, [dispatch, key, navigation, page, store]);
 
-  // Reload when the home screen has removed the product from the store, or when loading failed while another page was
-  // on top.
+  // Several product pages can be open, for example in different tabs. Make this page the current one whenever it comes
+  // to the front.
   useFocusEffect(
     useCallback(() => {
-      const { PDP } = store.getState();
-      const own = pageOf(PDP, page);
-      const isWaiting = own?.call && own.status !== STATUS.ERROR;
-      if (own?.product || isWaiting) return;
-      setPage(PDP.page);
-      void dispatch(fetchProduct({ productId }));
-    }, [dispatch, page, productId, store]),
+      // The store may contain the recommendations of another page.
+      dispatch(cleanRecommendations());
+      dispatch(showPage(page));
+    }, [dispatch, page]),
   );
 
-  // Reload after a sign-in or sign-out, because prices, badges and hearts differ for members.
+  // Load the product again if loading failed while another page was in front, and after a sign-in or sign-out, because
+  // prices, badges and hearts differ for members.
   const isSignedIn = useAppSelector(loggedIn);
   const wasSignedIn = useRef(isSignedIn);
-  useEffect(() => {
-    const hasChanged = wasSignedIn.current !== isSignedIn;
-    wasSignedIn.current = isSignedIn;
-    const { PDP } = store.getState();
-    if (!hasChanged || PDP.page !== page || !PDP.product) return;
-    dispatch(cleanProductsWithColors());
-    void dispatch(fetchProduct({ productId: PDP.product.id }));
-  }, [dispatch, isSignedIn, page, store]);
+  useFocusEffect(
+    useCallback(() => {
+      const { product, status } = store.getState().PDP;
+      const hasSignInChanged = wasSignedIn.current !== isSignedIn;
+      wasSignedIn.current = isSignedIn;
+      const hasFailed = !product && status === STATUS.ERROR;
+      if (!hasFailed && !hasSignInChanged) return;
+      dispatch(cleanProductsWithColors());
+      void dispatch(fetchProduct({ productId: product?.id ?? params.id }));
+    }, [dispatch, isSignedIn, params.id, store]),
+  );
 
   return shown;
 }

@@ -2,6 +2,7 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { MODALS } from '@/constants/navigation';
@@ -17,11 +18,12 @@ import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { scrollToView } from '@/core/shared/scrolling/scrollToView';
 import { useCloseKey } from '@/core/shared/useCloseKey';
 import { useFormFields } from '@/core/shared/useFormFields';
+import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogLevel } from '@/runtime/LogService';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
   getFormField,
   isFormBusy,
@@ -49,6 +51,9 @@ type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
   const { top } = useSafeAreaInsets();
   const paddingBottom = useBottomInset() + 20;
+  const { getState } = useStore<RootState>();
+  // Keep the product: a push message can open another product page while the form is open.
+  const [product] = useState(() => getState().PDP.product);
   const isBusy = useAppSelector(isFormBusy);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
   const scroll = useRef<ScrollView>(null);
@@ -63,16 +68,15 @@ export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'Dy
       automaticallyAdjustKeyboardInsets
       testID="review-form"
     >
-      <SubmitReviewHeader navigation={navigation} />
+      <SubmitReviewHeader navigation={navigation} product={product} />
       {/* Has a fixed height, so that the fields below don't move while a photo uploads. */}
       <View style={styles.loader}>{isBusy && <PDPSectionLoader sectionName="SizeSelector" />}</View>
-      <ReviewForm key={formRound} navigation={navigation} scroll={scroll} />
+      <ReviewForm key={formRound} navigation={navigation} product={product} scroll={scroll} />
     </ScrollView>
   );
 }
 
-function SubmitReviewHeader({ navigation }: { navigation: Navigation }) {
-  const product = useAppSelector(({ PDP }) => PDP.product);
+function SubmitReviewHeader({ navigation, product }: Omit<ReviewFormProps, 'scroll'>) {
   return (
     <View>
       <View style={styles.close}>
@@ -90,14 +94,14 @@ const TYPED: readonly string[] = [FORM_FIELD_TYPE.TEXT_FIELD, FORM_FIELD_TYPE.TE
 
 interface ReviewFormProps {
   navigation: Navigation;
+  product: Product | null;
   scroll: RefObject<ScrollView | null>;
 }
 
 /** The fields and the submit button. Remounted for each new definition of the form. */
-function ReviewForm({ navigation, scroll }: ReviewFormProps) {
+function ReviewForm({ navigation, product, scroll }: ReviewFormProps) {
   const { top } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
-  const product = useAppSelector(({ PDP }) => PDP.product);
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email);
   const isLoading = useAppSelector(isFormLoading);
   const reviews = useAppSelector((state) => state.reviews);
