@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -17,9 +18,9 @@ import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { WalletLogo } from '@/core/shared/paymentLogos';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
-import { onCloseKey } from '@/platform/backKey';
 import { ignoreSecondTaps } from '@/platform/movement';
 import { getOrderPrice, getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -83,16 +84,7 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   }, [isOpen, onOpenChange]);
   useReturnToBag(currentRouteName);
 
-  const close = useEffectEvent(() => turn(false));
-  // Register this listener only when the sheet opens. The latest listener handles the back key first, and the key must
-  // close the sheet instead of leaving the page.
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    return onCloseKey(() => {
-      close();
-      return true;
-    });
-  }, [isOpen]);
+  useCloseKey(useNavigation(), () => turn(false), isOpen);
 
   const items = mergedTranslator.t(count > 1 ? 'cart.review.items' : 'cart.review.item');
   return (

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { BlurView } from 'expo-blur';
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -14,8 +14,8 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { mergedTranslator } from '@/localisation';
-import { onCloseKey } from '@/platform/backKey';
 import { ignoreSecondTaps } from '@/platform/movement';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
@@ -67,14 +67,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
 
   // The back key closes this sheet instead of the page. If a store's details are open over the sheet, they close first.
   const isOpen = !!content;
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    return onCloseKey(() => {
-      if (!navigation.isFocused()) return false;
-      closeOverlay();
-      return true;
-    });
-  }, [isOpen, navigation]);
+  useCloseKey(navigation, closeOverlay, isOpen);
 
   // The customer may catch the closing sheet and pull it up again. The sheet library doesn't report this.
   const index = useSharedValue(-1);

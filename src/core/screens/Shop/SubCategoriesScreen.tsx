@@ -1,6 +1,9 @@
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
@@ -18,7 +21,7 @@ import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeCategory } from '@/store/shop/changeCategory';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { type SubCategoryEntry } from '@/store/shop/subCategories';
@@ -33,6 +36,14 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Rout
   );
   const topCategoryId = useAppSelector(({ topCategories }) => topCategories.topCategoryId);
   useScreenViewAnalytics(SCREEN_NAME.SUBCATEGORY);
+
+  // A list in the shop tab resets the home tab's category. Close this page then, as the list below does.
+  const { getState } = useStore<RootState>();
+  useFocusEffect(
+    useCallback(() => {
+      if (!getState().subCategories[tab].categoryId) navigation.popToTop();
+    }, [getState, navigation, tab]),
+  );
 
   const title = subCategories.find((entry) => entry.categoryId === topCategoryId || entry.categoryId === categoryId);
 
@@ -55,7 +66,9 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Rout
     navigation.navigate(KEYS.SHOP_CATEGORIES);
   };
 
-  const openSearch = () => navigation.navigate(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { tab } });
+  // `pop` would return to an older search page below the list, which closes this page and the list.
+  const openSearch = () =>
+    navigation.navigate(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { tab } }, { pop: false });
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
