@@ -1,6 +1,7 @@
 import { StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/routing/NavigationService';
 import { ProductService } from '@/services/product/ProductService';
 import { store } from '@/store';
 
@@ -79,7 +80,7 @@ const color = (productId: string, isOrderable = true) => ({
   isRestock: false,
 });
 
-const navigation = { push: jest.fn(), goBack: jest.fn() };
+const navigation = { push: jest.fn() };
 const open = (productId: string, options = {}) =>
   store.dispatch(fetchProduct({ productId, storeInPocket: true, navigation, ...options }));
 const slot = () => store.getState().PDP;
@@ -89,6 +90,7 @@ beforeEach(() => {
   waiting.clear();
   jest.clearAllMocks();
   jest.spyOn(console, 'log').mockImplementation();
+  jest.spyOn(NavigationService, 'goBack');
   store.dispatch(cleanProduct());
 });
 afterEach(() => jest.restoreAllMocks());
@@ -117,7 +119,7 @@ it('goes back to the page below when the product fails to load', async () => {
   const opening = open('gone');
   await answer('product', 'gone', new Error('404'));
   expect(await opening).toBe(false);
-  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+  expect(NavigationService.goBack).toHaveBeenCalledTimes(1);
   expect(slot()).toMatchObject({ product: { id: 'a' }, pocket: { length: 1 } });
   expect(toasts()).toBe(before + 1);
 });
@@ -141,7 +143,7 @@ describe('late and failed responses', () => {
       expect(await opening).toBe(false);
     }
     expect(slot()).toMatchObject({ product: { id: 'a' }, pocket: { length: 1 } });
-    expect(navigation.goBack).not.toHaveBeenCalled();
+    expect(NavigationService.goBack).not.toHaveBeenCalled();
     expect(toasts()).toBe(before);
   });
 

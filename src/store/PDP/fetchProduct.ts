@@ -2,6 +2,7 @@ import { NAV } from '@/constants/navigation';
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import type { Product } from '@/domain/product';
 import type { WishlistItemRecord } from '@/domain/wishlist';
+import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { ProductService } from '@/services/product/ProductService';
 
@@ -16,7 +17,6 @@ const { actions } = PDPSlice;
 /** A screen's own navigation, or `NavigationService`. */
 interface ProductNavigation {
   push(name: 'ProductPage', params: RouteParams['ProductPage']): void;
-  goBack(): void;
   isFocused?(): boolean;
 }
 
@@ -63,6 +63,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
     dispatch(actions.startCall(call, page));
 
     if (storeInPocket) navigation?.push(NAV.KEYS.PRODUCT_PDP, { id: productId, ...options.navParams });
+    const isInFront = NavigationService.sameScreen();
     if (options.isFromWishlistCart) {
       const edit = {
         status: 'SUCCESS',
@@ -93,11 +94,13 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       return isShown() && product;
     } catch (error) {
       if (!isLatest()) return false;
-      if (isShown()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
-      if (isShown() && storeInPocket) {
-        navigation?.goBack();
+      if (isInFront()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
+      if (isInFront() && storeInPocket) {
+        // `navigation` can belong to the navigator of a screen below, and would close that screen.
+        NavigationService.goBack();
         dispatch(actions.popProductFromPocket(page));
       } else {
+        // If another screen covers the page, the page loads the product again when the customer returns.
         dispatch(actions.productFailed(undefined, page));
       }
       options.onFailure?.(error);

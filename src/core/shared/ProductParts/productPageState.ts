@@ -7,8 +7,8 @@ import type { ProductPageState } from '@/store/PDP';
 export const ProductPageContext = createContext<ProductPageState | null>(null);
 
 /**
- * Returns the state of the surrounding product page. Components outside product pages get the state of the open product
- * page that was opened last.
+ * Returns the state of the surrounding product page. Components outside product pages get the state of the product page
+ * that was in front last.
  */
 export function useProductPageState(): ProductPageState {
   const ofPage = useContext(ProductPageContext);
