@@ -17,12 +17,14 @@ interface Search {
 }
 
 interface FindInStoreState extends WithRequests {
+  /** The size of the latest search. Several product pages can have an open store list. */
+  sku: string | null;
   status: Status;
   /** All stores near the place, including those without the size. */
   stores: StoreWithStock[];
 }
 
-const initialState: FindInStoreState = { requests: {}, status: STATUS.DEFAULT, stores: [] };
+const initialState: FindInStoreState = { requests: {}, sku: null, status: STATUS.DEFAULT, stores: [] };
 
 /** Finds stores near a place and their stock of a size. */
 export const findStores = createAsyncThunk<StoreWithStock[], Search, ThunkTypes>(
@@ -53,6 +55,9 @@ const FindInStoreSlice = createSlice({
     builder.addCase(customerLeft, () => initialState);
     handleResponses(builder, findStores, {
       status: 'status',
+      started: (state, { meta }) => {
+        state.sku = meta.arg.sku;
+      },
       answered: (state, { payload }) => {
         state.stores = payload;
       },

@@ -33,7 +33,9 @@ interface FindInStoreSheetProps {
 /** Lists the stores that have the chosen size. Content of the page's overlay sheet. */
 export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
   const dispatch = useAppDispatch();
-  const { stores, status } = useAppSelector(({ findInStore }) => findInStore);
+  const { stores, ...latest } = useAppSelector(({ findInStore }) => findInStore);
+  // Ignore the search of another product page.
+  const status = latest.sku === sku ? latest.status : STATUS.DEFAULT;
   const [place, setPlace] = useState('');
 
   useEffect(() => () => void dispatch(clearFindInStore()), [dispatch]);
