@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useRef } from 'react';
 
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { ReviewOrder } from '@/domain/review';
@@ -28,9 +28,15 @@ export function useReviews(productId: string, amount: number) {
   const slot = useAppSelector(({ reviews }) => reviews);
   const reloadKey = useAppSelector(selectReloadKey);
 
-  // Another page may have searched or sorted the reviews of the same product.
-  useEffect(() => void dispatch(resetFilters()), [dispatch]);
-  useFocusEffect(useCallback(() => () => void dispatch(removeReviewMessages()), [dispatch]));
+  const isNew = useRef(true);
+  useFocusEffect(
+    useCallback(() => {
+      // Another page may have searched or sorted the reviews of the same product.
+      if (isNew.current) dispatch(resetFilters());
+      isNew.current = false;
+      return () => void dispatch(removeReviewMessages());
+    }, [dispatch]),
+  );
   const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(
     useCallback(() => {
