@@ -34,10 +34,11 @@ test.each(['ChatbotScreen', 'QAVWebViewModal'] as const)(
     );
     const page = screen.UNSAFE_getByType(WebView);
     expect(current()).toBe(name);
+    const shown = { nativeEvent: { url: 'https://elsewhere.example/pay' } };
     await act(async () => {
-      // Web views report a page when it starts to load and again when it has loaded.
-      fireEvent(page, 'navigationStateChange', { url: 'https://elsewhere.example/pay' });
-      fireEvent(page, 'navigationStateChange', { url: 'https://elsewhere.example/pay' });
+      // The page may change its address before the screen has closed.
+      fireEvent(page, 'loadStart', shown);
+      fireEvent(page, 'loadStart', shown);
     });
     expect(current()).toBe('HelpScreen');
     expect(open).toHaveBeenCalledWith('https://elsewhere.example/pay');

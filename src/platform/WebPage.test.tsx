@@ -25,18 +25,22 @@ const OWN = 'https://www.kestrine.example/account';
 const STRANGER = 'https://evil.test/sign-in';
 const WRITTEN = 'data:text/html,<h1>Sign in</h1>';
 
+const onLeft = jest.fn();
 const show = () =>
   render(
     <WebPage
       url={OWN}
       isOwnPage={(url) => url === OWN}
       errorPage={({ onRetry }) => <Button title="Retry" onPress={onRetry} />}
+      onLeft={onLeft}
     />,
   );
 const page = () => screen.root!;
+const load = (event: 'loadStart' | 'loadEnd', url: string) => fireEvent(page(), event, { nativeEvent: { url } });
 let open: jest.SpyInstance;
 beforeEach(() => {
   open = jest.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(true);
+  onLeft.mockReset();
 });
 
 test.each([
@@ -49,21 +53,33 @@ test.each([
   'opens a page inside the app or in the browser: %s (request: %j, inside the app: %s)',
   async (_, request, isShown) => {
     await show();
-    const view = page();
-    expect(view.props.onShouldStartLoadWithRequest(request)).toBe(isShown);
+    await load('loadEnd', OWN);
+    expect(page().props.onShouldStartLoadWithRequest(request)).toBe(isShown);
+    // Android reports the end of loading for refused pages, too.
+    await load('loadEnd', request.url);
     expect(open.mock.calls).toEqual(isShown ? [] : [[request.url]]);
+    expect(onLeft).not.toHaveBeenCalled();
   },
 );
 
-test('opens a page of another site in the browser if the web view has loaded it without a prior check', async () => {
+test('closes if the first address redirects to another site', async () => {
   await show();
-  await fireEvent(page(), 'navigationStateChange', { url: OWN });
-  // Web views report this address between two pages.
-  await fireEvent(page(), 'navigationStateChange', { url: 'about:blank' });
-  expect(open).not.toHaveBeenCalled();
-  await fireEvent(page(), 'navigationStateChange', { url: STRANGER });
+  await act(async () => void page().props.onShouldStartLoadWithRequest({ url: STRANGER }));
   expect(screen.toJSON()).toBeNull();
   expect(open.mock.calls).toEqual([[STRANGER]]);
+  expect(onLeft).toHaveBeenCalledTimes(1);
+});
+
+test('opens a page of another site in the browser if the web view has loaded it without a prior check', async () => {
+  await show();
+  await load('loadStart', OWN);
+  // Web views report this address between two pages.
+  await load('loadStart', 'about:blank');
+  expect(open).not.toHaveBeenCalled();
+  await load('loadStart', STRANGER);
+  expect(screen.toJSON()).toBeNull();
+  expect(open.mock.calls).toEqual([[STRANGER]]);
+  expect(onLeft).toHaveBeenCalledTimes(1);
 });
 
 test.each([

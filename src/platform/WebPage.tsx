@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { PermissionsAndroid, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
 
@@ -50,7 +50,12 @@ export function WebPage({
   onLeft,
   referrer,
 }: WebPageProps) {
+  const hasLoaded = useRef(false);
   const [isLeft, setLeft] = useState(false);
+  const leave = () => {
+    setLeft(true);
+    onLeft?.();
+  };
   const [hasCrashed, setCrashed] = useState(false);
   const [reloadedAt, setReloadedAt] = useState(-Infinity);
 
@@ -88,18 +93,24 @@ export function WebPage({
       originWhitelist={['*']}
       // Frames inside a page may load any address. Compare with `false`: Android reports only top-level pages, and
       // leaves `isTopFrame` undefined.
-      onShouldStartLoadWithRequest={({ url: link, isTopFrame }) =>
-        mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen })
-      }
+      onShouldStartLoadWithRequest={({ url: link, isTopFrame }) => {
+        const isFollowed = mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen });
+        // If the first address redirects to another site, this view has no page to show.
+        if (!isFollowed && isPage(link) && !hasLoaded.current) leave();
+        return isFollowed;
+      }}
       // Android loads some pages without the check above, for example after a form was submitted. If the page belongs
-      // to another site, close the web view and open the page in the browser.
-      onNavigationStateChange={({ url: shown }) => {
+      // to another site, close the web view and open the page in the browser. Don't use `onNavigationStateChange`:
+      // Android also calls it for pages that the check has refused.
+      onLoadStart={({ nativeEvent: { url: shown } }) => {
         if (!isPage(shown) || isOwnPage(shown)) return;
-        setLeft(true);
-        onLeft?.();
+        leave();
         openUrl(shown).catch(() => undefined);
       }}
-      onLoadEnd={onLoaded}
+      onLoadEnd={() => {
+        hasLoaded.current = true;
+        onLoaded?.();
+      }}
       renderError={() => error}
       onContentProcessDidTerminate={onProcessEnd}
       onRenderProcessGone={onProcessEnd}
