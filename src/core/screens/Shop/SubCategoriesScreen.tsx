@@ -41,7 +41,8 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Rout
   const { getState } = useStore<RootState>();
   useFocusEffect(
     useCallback(() => {
-      if (!getState().subCategories[tab].categoryId) navigation.popToTop();
+      const category = getState().subCategories[tab];
+      if (!category.categoryId && !category.subCategories.length) navigation.popToTop();
     }, [getState, navigation, tab]),
   );
 
