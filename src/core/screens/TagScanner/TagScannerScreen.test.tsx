@@ -24,7 +24,7 @@ const answer = (granted: boolean, canAskAgain: boolean) =>
   jest.mocked(Camera.requestCameraPermissionsAsync).mockResolvedValue({ granted, canAskAgain } as never);
 const camera = () => screen.UNSAFE_queryByType('CameraView' as never);
 
-it('opens the settings only if camera access is blocked, and can scan another tag after each result', async () => {
+it('opens the settings only if camera access is blocked, and scans only in front, also after each result', async () => {
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   answer(false, true);
   await render(
@@ -50,6 +50,11 @@ it('opens the settings only if camera access is blocked, and can scan another ta
   await act(async () => camera()?.props.onBarcodeScanned({ data: ' ' }));
   expect(camera()).toBeNull();
   fireEvent.press(screen.getByText('TRY AGAIN'));
+  expect(camera()).toBeTruthy();
+
+  await act(async () => container.navigate('ProductPage'));
+  expect(camera()).toBeNull();
+  await act(async () => container.goBack());
   expect(camera()).toBeTruthy();
 
   // A tag was read and its product has opened. After the customer goes back, the next tag can be scanned.

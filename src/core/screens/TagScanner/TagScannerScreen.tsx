@@ -1,4 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { use, useCallback, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
@@ -94,9 +94,11 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
 }
 
 function Viewfinder({ isConnected, onRead }: { isConnected: boolean; onRead: (text: string) => void }) {
+  // A link can open another page above the scanner. The hidden camera would still read tags and open their products.
+  const isFocused = useIsFocused();
   return (
     <View style={styles.camera}>
-      <TagCamera onRead={onRead} label={mergedTranslator.t('tagScanner.number')} />
+      {isFocused && <TagCamera onRead={onRead} label={mergedTranslator.t('tagScanner.number')} />}
       <View pointerEvents="none" style={styles.frame}>
         <View style={styles.band} />
         <View style={[styles.window, !isConnected && styles.shaded]}>

@@ -1,5 +1,7 @@
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
+import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { MODALS } from '@/constants/navigation';
@@ -8,7 +10,7 @@ import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { animated } from '@/core/shared/stacks/transitions';
 import { say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppSelector } from '@/store';
+import { type RootState, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 
 import { CategoryFilterDetails } from './CategoryFilterDetails';
@@ -34,8 +36,17 @@ export function FilterStackScreens({ navigation, route }: StackScreenProps<Route
   useRemoveBottomMenu()(navigation);
   useSpokenCount();
 
+  // The store contains only the filters of the list that was loaded last. Close the filters of a replaced list.
+  const { tab } = route.params;
+  const { getState } = useStore<RootState>();
+  useFocusEffect(
+    useCallback(() => {
+      if (getState().PLP.source?.tab !== tab) navigation.goBack();
+    }, [getState, navigation, tab]),
+  );
+
   return (
-    <CategoryFilterProvider tab={route.params.tab} isSearch={route.params.cameFrom === 'search'}>
+    <CategoryFilterProvider tab={tab} isSearch={route.params.cameFrom === 'search'}>
       <Filter.Navigator
         initialRouteName={MODALS.CATEGORY_FILTER_MODAL}
         screenOptions={{ ...animated, headerShown: false, cardStyle: { flex: 1, backgroundColor: COLORS.WHITE } }}
