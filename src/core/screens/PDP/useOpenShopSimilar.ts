@@ -20,8 +20,7 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
     }
     dispatch(openSyte({ tag: SyteTags.DISCOVERY_BUTTON, placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
-    // This page may have been opened from other search results. Use `push` to keep them open.
-    navigation.push(STACKS.MODALS_STACK, {
+    navigation.navigate(STACKS.MODALS_STACK, {
       screen: 'ShopSimilarModalScreen',
       params: { product, selectedSize, selectedLength, isLoaded: true },
     });
