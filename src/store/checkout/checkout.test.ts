@@ -7,6 +7,7 @@ import { AppState } from 'react-native';
 import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { PaymentData, ShopOrder } from '@/domain/order';
+import { REQUEST_TIMEOUT_MS } from '@/platform/fetchWithTimeout';
 import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
 import { LogLevel } from '@/runtime/LogService';
@@ -70,6 +71,7 @@ type Trouble =
   | 'answered before the network fails'
   | 'delivered twice'
   | 'delayed'
+  | 'timed out'
   | 'sent with an old token'
   | 'sent when the session is over'
   | 'overtaken by a request for the bag'
@@ -153,6 +155,12 @@ beforeAll(async () => {
       case 'delayed':
         deliverLate = () => network(request);
         break;
+      case 'timed out': {
+        trouble = undefined;
+        const timeout = Date.now() + REQUEST_TIMEOUT_MS;
+        Date.now = () => timeout;
+        break;
+      }
       case 'pending':
         await network(request);
         await new Promise<void>((resolve) => (hangUp = resolve));
@@ -907,7 +915,9 @@ test.each<[string, Trouble | undefined, points: number, told: string[]]>([
     0,
     ['$10 off (300 points): Not applied'],
   ],
+  ['names the lost points after a single timeout', 'timed out', 0, ['$10 off (300 points): Not applied']],
 ])('after a refused card, %s', async (_what, kind, points, told) => {
+  const { now } = Date;
   app.sandbox.settings.restoresBaskets = false;
   const sku = await fillBag();
   const { id, membership } = world().customers.list.find(({ email }) => email === 'tier1@example.com')!;
@@ -919,6 +929,7 @@ test.each<[string, Trouble | undefined, points: number, told: string[]]>([
   };
   trouble = { step: CHARGE, kind: 'preceded by a change elsewhere' };
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  Date.now = now;
   expect(outcome).toEqual({ state: 'refused', text: 'We were not able to process the order.' });
   expectNothingOrdered(sku);
   expect(state().app.toasts.map(({ text }) => text)).toEqual(told);
