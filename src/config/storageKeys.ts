@@ -1,7 +1,7 @@
 /**
- * Keys of the key-value store. Signing out removes every key that contains neither "NODELETE" nor the id of the login
- * session (`UID`). Use the prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a notice
- * has been shown.
+ * Keys of the key-value store. Signing out keeps only the feature flags, and keys that contain "NODELETE" or the id of
+ * the login session (`UID`). Use the prefix "NODELETE_" for values that must survive a sign-out, such as the mark that a
+ * notice has been shown.
  */
 export const StorageKeys = {
   /** The id of the login session at the shop. */
