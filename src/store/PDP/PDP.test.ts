@@ -7,12 +7,10 @@ import { store } from '@/store';
 
 import { heartCounted } from '../wishlist';
 import {
-  cleanProduct,
   fetchOverallReviews,
   fetchProduct,
   isOutOfStock,
   isRestockOptionAvailable,
-  pocketSize,
   popProductFromPocket,
   retryOverallReviews,
   selectLength,
@@ -85,13 +83,16 @@ const open = (productId: string, options = {}) =>
   store.dispatch(fetchProduct({ productId, storeInPocket: true, navigation, ...options }));
 const slot = () => store.getState().PDP;
 const toasts = () => store.getState().app.toasts.length;
+const closeAllPages = () => {
+  while (slot().pocket.length) store.dispatch(popProductFromPocket());
+};
 
 beforeEach(() => {
   waiting.clear();
   jest.clearAllMocks();
   jest.spyOn(console, 'log').mockImplementation();
   jest.spyOn(NavigationService, 'goBack');
-  store.dispatch(cleanProduct());
+  closeAllPages();
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -103,7 +104,7 @@ it('restores the state of each page when the customer goes back', async () => {
   store.dispatch(selectSize({ productId: 'b', size: 'M', skus: slot().product?.skus }));
   void open('c');
   expect(slot()).toMatchObject({ product: null, colorProducts: {}, selectedSize: null });
-  expect(pocketSize(slot())).toBe(3);
+  expect(slot().pocket).toHaveLength(3);
   store.dispatch(popProductFromPocket());
   expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: 'b-m' });
   store.dispatch(popProductFromPocket());
@@ -285,7 +286,7 @@ describe('choosing a size', () => {
       expect(slot().selectedPrice).toBe(45);
       if (!isStockFirst) await answer('stock', 'a', dear);
       expect(slot()).toMatchObject({ product: { sizePrices: prices }, selectedPrice: 45 });
-      store.dispatch(cleanProduct());
+      closeAllPages();
     }
   });
 

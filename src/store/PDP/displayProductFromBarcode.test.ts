@@ -1,14 +1,15 @@
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
-import { cleanProduct, displayProductFromBarcode, popProductFromPocket, setTagScannerState } from '.';
+import { displayProductFromBarcode, popProductFromPocket, setTagScannerState } from '.';
 
 const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  store.dispatch(cleanProduct());
+  // Close the product page of the previous test.
+  store.dispatch(popProductFromPocket());
   store.dispatch(setTagScannerState('camera'));
 });
 
