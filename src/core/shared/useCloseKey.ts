@@ -5,8 +5,9 @@ import { onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 
 /**
- * Lets the back key, and in browsers also the Escape key, close a screen that covers another screen. With `isOpen`, also
- * for a sheet or a menu over a screen. The key has no effect on covered screens.
+ * Lets the back key, and in browsers also the Escape key, close a screen that covers another screen. The hook can also
+ * close a sheet or a menu on a screen: pass as `isOpen` whether the sheet is open. The key has no effect on covered
+ * screens.
  */
 export function useCloseKey(
   navigation: Pick<StackNavigationProp<RouteParams>, 'goBack' | 'isFocused'>,

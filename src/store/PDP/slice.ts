@@ -65,7 +65,7 @@ export interface ProductPageState {
 interface PDPState extends ProductPageState, WithRequests {
   /** The other open pages. The page that was in front last is the last entry. */
   pocket: ProductPageState[];
-  /** The id of the newest page. Ids are never reused, so a late response for a closed page can't change another page. */
+  /** Id of the newest page. Ids are never reused, so a late response for a closed page can't change another page. */
   pagesOpened: number;
 }
 

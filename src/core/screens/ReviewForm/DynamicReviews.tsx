@@ -129,7 +129,8 @@ function ReviewForm({ navigation, product, scroll }: ReviewFormProps) {
   useEffect(() => navigation.addListener('blur', () => storeDraft()), [navigation]);
 
   // A link can open another product above this form. If the customer then opens that product's form, its fields replace
-  // the fields of this form.
+  // this form's fields in the store, and this component is mounted again while it is hidden. Load the right fields when
+  // the customer returns.
   const [isReplaced] = useState(() => !navigation.isFocused());
   const reload = useEffectEvent(() => {
     if (isReplaced && product) void dispatch(getFormField(product.masterProductId));
