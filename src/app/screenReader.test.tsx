@@ -87,6 +87,6 @@ it.each([
   await render(message());
   let region = screen.getByText('News') as ReturnType<typeof screen.getByText> | null;
   while (region && !region.props.accessibilityLiveRegion) region = region.parent;
-  // Otherwise, Android could leave out the view of the region.
+  // Without this prop, Android may create no native view for the live region.
   expect(region?.props.collapsable).toBe(false);
 });

@@ -5,8 +5,8 @@ import { useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
 
 /**
- * Returns the reload key for effects that load a screen's data. While the screen is hidden, the key doesn't change to a
- * new session or connection: otherwise, error messages of the hidden screen would appear over the screen in front.
+ * Returns the reload key for effects that load a screen's data. While the screen is hidden, a new session or connection
+ * doesn't change the key. This prevents error messages of the hidden screen from appearing over the screen in front.
  */
 export function useReloadKey(): number {
   const newest = useAppSelector(selectReloadKey);

@@ -6,8 +6,8 @@ import { isBrowser } from '@/platform/os';
 import { announce } from '@/platform/screenReader';
 
 /**
- * For a view or text with a message. React Native 0.86 ignores `aria-live` for texts. Android creates no native view for
- * a plain `View` unless `collapsable` is false, so the view's live region would have no effect.
+ * Props for a view or text whose message Android and browsers announce. React Native 0.86 ignores `aria-live` for texts.
+ * Without `collapsable: false`, Android creates no native view for a plain `View`, and its live region has no effect.
  */
 export const liveRegion = { accessibilityLiveRegion: 'polite', collapsable: false } as const;
 
