@@ -12,7 +12,7 @@ import { createBFFClient } from '@/services/content/client';
 import { sessionHooks } from '@/services/sessionHooks';
 import { store } from '@/store';
 import { emailSignIn, getUserRoles, loggedIn, signOut } from '@/store/authentication/AuthenticationSlice';
-import { fetchProduct } from '@/store/PDP';
+import { fetchProduct, pocketSize } from '@/store/PDP';
 import { displayResultsSelector } from '@/store/visualSearch';
 
 import {
@@ -127,7 +127,7 @@ it('opens the pages and products that the home screen links to', async () => {
   await screen.findByRole('heading', { name: 'Unisex Fisherman Sweater' });
   await act(async () => NavigationService.navigate('HomeScreen'));
   const { PDP, subCategories } = store.getState();
-  expect([PDP.pocket, subCategories.home.categoryId]).toEqual([[], '']);
+  expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, '']);
 });
 
 it('offers a retry when the content of a page is empty', async () => {

@@ -7,10 +7,12 @@ import { store } from '@/store';
 
 import { heartCounted } from '../wishlist';
 import {
+  cleanProduct,
   fetchOverallReviews,
   fetchProduct,
   isOutOfStock,
   isRestockOptionAvailable,
+  pocketSize,
   popProductFromPocket,
   retryOverallReviews,
   selectLength,
@@ -83,16 +85,13 @@ const open = (productId: string, options = {}) =>
   store.dispatch(fetchProduct({ productId, storeInPocket: true, navigation, ...options }));
 const slot = () => store.getState().PDP;
 const toasts = () => store.getState().app.toasts.length;
-const closeAllPages = () => {
-  while (slot().pocket.length) store.dispatch(popProductFromPocket());
-};
 
 beforeEach(() => {
   waiting.clear();
   jest.clearAllMocks();
   jest.spyOn(console, 'log').mockImplementation();
   jest.spyOn(NavigationService, 'goBack');
-  closeAllPages();
+  store.dispatch(cleanProduct());
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -104,7 +103,7 @@ it('restores the state of each page when the customer goes back', async () => {
   store.dispatch(selectSize({ productId: 'b', size: 'M', skus: slot().product?.skus }));
   void open('c');
   expect(slot()).toMatchObject({ product: null, colorProducts: {}, selectedSize: null });
-  expect(slot().pocket).toHaveLength(3);
+  expect(pocketSize(slot())).toBe(3);
   store.dispatch(popProductFromPocket());
   expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: 'b-m' });
   store.dispatch(popProductFromPocket());
@@ -286,7 +285,7 @@ describe('choosing a size', () => {
       expect(slot().selectedPrice).toBe(45);
       if (!isStockFirst) await answer('stock', 'a', dear);
       expect(slot()).toMatchObject({ product: { sizePrices: prices }, selectedPrice: 45 });
-      closeAllPages();
+      store.dispatch(cleanProduct());
     }
   });
 

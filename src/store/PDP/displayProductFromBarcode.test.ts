@@ -1,15 +1,14 @@
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
-import { displayProductFromBarcode, popProductFromPocket, setTagScannerState } from '.';
+import { cleanProduct, displayProductFromBarcode, popProductFromPocket, setTagScannerState } from '.';
 
 const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  // Close the product page of the previous test.
-  store.dispatch(popProductFromPocket());
+  store.dispatch(cleanProduct());
   store.dispatch(setTagScannerState('camera'));
 });
 

@@ -11,12 +11,14 @@ export {
   type OverallReview,
   pageOf,
   PDPSlice,
+  pocketSize,
   type ProductPageState,
   TagScannerState,
 } from './slice';
 export { isOutOfStock, isRestockOptionAvailable, sizesIn } from './stock';
 
 export const {
+  cleanProduct,
   cleanProductsWithColors,
   cleanSelectSize,
   popProductFromPocket,

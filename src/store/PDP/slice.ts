@@ -65,7 +65,6 @@ export interface ProductPageState {
 interface PDPState extends ProductPageState, WithRequests {
   /** The other open pages. The page that was in front last is the last entry. */
   pocket: ProductPageState[];
-  /** Id of the newest page. Ids are never reused, so a late response for a closed page can't change another page. */
   pagesOpened: number;
 }
 
@@ -87,9 +86,19 @@ const emptyPage: Omit<ProductPageState, 'page'> = {
   status: STATUS.DEFAULT,
 };
 
-const initialState: PDPState = { ...emptyPage, page: 0, pocket: [], pagesOpened: 0, requests: {} };
+/** Page ids are never reused. A late response for a closed page therefore can't change another page. */
+const emptySlot = (pagesOpened: number): PDPState => ({
+  ...emptyPage,
+  page: pagesOpened,
+  pocket: [],
+  pagesOpened,
+  requests: {},
+});
 
 export const isProductLoaded = ({ product }: Pick<ProductPageState, 'product'>): boolean => product !== null;
+
+/** Number of open pages besides the current one. */
+export const pocketSize = ({ pocket }: Pick<PDPState, 'pocket'>): number => pocket.length;
 
 // --- Finding the pages that a response belongs to
 
@@ -195,7 +204,7 @@ const onPage = <Payload>(change: (page: ProductPageState, payload: Payload) => v
 
 export const PDPSlice = createSlice({
   name: 'PDP',
-  initialState,
+  initialState: emptySlot(0),
   reducers: {
     startCall: onPage((page, call: number) => {
       page.call = call;
@@ -243,6 +252,7 @@ export const PDPSlice = createSlice({
       const below = pocket.at(-1);
       return below && { ...below, pocket: pocket.slice(0, -1), pagesOpened, requests };
     },
+    cleanProduct: ({ pagesOpened }) => emptySlot(pagesOpened + 1),
     selectSize: onPage((page, choice: ChosenSize) => {
       const { sku, length } = findSku(choice);
       if (!sku) {
