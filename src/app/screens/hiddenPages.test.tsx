@@ -41,8 +41,10 @@ it('keeps the order of a receipt when another receipt opens above it, until the 
   await goBackTo('OrderHistoryScreen');
   await goBackTo('ReceiptScreen');
   expect(items()).toEqual(first);
+  await openOrdersByLink();
   await act(async () => void (await store.dispatch(signOut())));
   expect(items()).toEqual([]);
+  await goBackTo('ProfileScreen');
 });
 
 it('reloads bag, wishlist and rewards after a lost connection only when the customer returns to them', async () => {
