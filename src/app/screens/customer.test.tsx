@@ -594,14 +594,15 @@ it('offers a new member a next step on each empty page', async () => {
 });
 
 it('offers a retry when older orders could not be loaded', async () => {
-  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
-  await screen.findByText('#1076498940');
   const orders = () => store.getState().orderHistory.orderHistory.length;
-  const before = orders();
-  app.sandbox.settings.down = ['shop'];
-  const [list] = screen.root.findAll(({ props }) => !!props.onEndReached);
-  act(() => list!.props.onEndReached());
+  // In tests, the list requests the next page as soon as it shows the first one. Stop the shop before this request.
+  const unsubscribe = store.subscribe(() => {
+    if (orders()) app.sandbox.settings.down = ['shop'];
+  });
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
   const refresh = await button('REFRESH');
+  unsubscribe();
+  const before = orders();
   expect(store.getState().app.toasts).toHaveLength(1);
   app.sandbox.settings.down = [];
   await press(refresh);
