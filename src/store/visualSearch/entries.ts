@@ -9,6 +9,7 @@ import type { AppThunk } from '..';
 import { STATUS } from '../status';
 import { addToastI18n } from '../toasts';
 import {
+  cleanShopSimilar,
   fetchBoundsByBinary,
   fetchBoundsByURL,
   openSyte,
@@ -127,7 +128,12 @@ export const restoreSearch =
     const { ShopSimilar: now, userProfile } = getState();
     // The customer has chosen another picture, for example in the gallery, and now returns to see its results.
     const isNew = !now.lastPage && (now.imageUrl || now.uploadedImageUrl);
-    if (isNew || now.lastPage === search.lastPage || userProfile.UID !== customer) return;
+    if (isNew || now.lastPage === search.lastPage) return;
+    // Don't show a member's photo to the next customer. A guest's search continues after the sign-in.
+    if (customer && userProfile.UID !== customer) {
+      dispatch(cleanShopSimilar());
+      return;
+    }
     dispatch(searchRestored(search));
     if (search.status === STATUS.FETCHING) dispatch(searchPicture(search));
   };

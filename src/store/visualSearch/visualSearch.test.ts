@@ -138,10 +138,8 @@ it('continues an interrupted search when the customer returns to its page', asyn
   store.dispatch(cleanShopSimilar());
   await pending;
 
-  store.dispatch(setUID('somebody else'));
-  store.dispatch(restoreSearch(left));
-  expect(slot().imageUrl).toBeNull();
-  store.dispatch(setUID(left.customer));
+  // The customer has signed in meanwhile.
+  store.dispatch(setUID('member'));
   store.dispatch(restoreSearch(left));
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot().imageUrl).toBe(picture);
@@ -153,9 +151,14 @@ it('continues an interrupted search when the customer returns to its page', asyn
   expect(slot().imageUrl).toBe(newer);
 
   // The newer search was shown on another page, for example in another tab.
-  store.dispatch(saveSearch('second page'));
+  const membersSearch = store.dispatch(saveSearch('second page'));
   store.dispatch(restoreSearch(left));
   expect(slot().imageUrl).toBe(picture);
+
+  store.dispatch(setUID('another member'));
+  store.dispatch(restoreSearch(membersSearch));
+  expect(slot().imageUrl).toBeNull();
+  store.dispatch(setUID(undefined));
 });
 
 it("keeps the gallery's pictures when a search is closed", async () => {

@@ -105,8 +105,8 @@ const LONGEST_COLOR = 16;
 const shorten = (text: string) => (text.length > LONGEST_COLOR ? `${text.slice(0, LONGEST_COLOR)}...` : text);
 
 function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: BottomStickyBannerProps) {
-  const { product, selectedSize, selectedPrice } = useProductPageState();
-  const [registerButton] = useState(() => Refs.setRef('bagButton'));
+  const { page, product, selectedSize, selectedPrice } = useProductPageState();
+  const [registerButton] = useState(() => Refs.setRef('bagButton', page));
   const picture = product?.images?.[0];
   // Don't invert the colours while busy: the white activity indicator would be invisible.
   const inversion = useDerivedValue(() => (isBusy ? 0 : flash.get()));

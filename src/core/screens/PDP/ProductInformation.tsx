@@ -40,9 +40,9 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
   const isSignedIn = useAppSelector(loggedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
-  const { selectedSize, selectedLength } = useProductPageState();
+  const { page, selectedSize, selectedLength } = useProductPageState();
   const priced = inChosenSize(product, selectedSize, selectedLength);
-  const [registerReviews] = useState(() => Refs.setRef('reviews'));
+  const [registerReviews] = useState(() => Refs.setRef('reviews', page));
   const hasSlidIn = useIsTransitionDone();
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
   return (

@@ -55,7 +55,8 @@ export function ProductInformationsLine({
 
 /** A collapsible section with the reviewers' rating of the fit and a link to the size chart. */
 function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'onPressSizeChart'>) {
-  const { reviewCount = 0, averageFit = 0 } = useProductPageState().overallReview;
+  const { page, overallReview } = useProductPageState();
+  const { reviewCount = 0, averageFit = 0 } = overallReview;
   const [isOpen, setOpen] = useState(false);
   const title = mergedTranslator.t('PDP.sizeAndFit.sizeAndFit');
   return (
@@ -87,7 +88,7 @@ function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'on
                   accessibilityRole="button"
                   activeOpacity={0.5}
                   hitSlop={10}
-                  onPress={scrollInTheFirstDrawer}
+                  onPress={() => scrollInTheFirstDrawer(page)}
                 >
                   <Text style={[styles.text, styles.underlined]}>
                     {reviewCount} {mergedTranslator.t('PDP.sizeAndFit.reviews')}

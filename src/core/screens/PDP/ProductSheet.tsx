@@ -49,10 +49,10 @@ interface ProductSheetProps {
  * Scrolls to the reviews. While the content above them is still loading, scrolls again whenever the reviews move down.
  * Stops when the customer uses the sheet.
  */
-function useWayToReviews(isSheetUp: boolean) {
+function useWayToReviews(page: number, isSheetUp: boolean) {
   const areWanted = useRef(false);
   const follow = (isUp = isSheetUp) => {
-    if (isUp && areWanted.current) scrollInTheFirstDrawer();
+    if (isUp && areWanted.current) scrollInTheFirstDrawer(page);
   };
   const go = () => {
     areWanted.current = true;
@@ -71,11 +71,11 @@ function useWayToReviews(isSheetUp: boolean) {
  */
 export function ProductSheet({ ref, params, animatedIndex, isUp, choice, children, ...props }: ProductSheetProps) {
   const state = useProductPageState();
-  const { product } = state;
+  const { page, product } = state;
   const sheet = useRef<PageSheetHandle>(null);
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
-  const [registerScroll] = useState(() => Refs.setRef('scroll'));
-  const reviews = useWayToReviews(isUp);
+  const [registerScroll] = useState(() => Refs.setRef('scroll', page));
+  const reviews = useWayToReviews(page, isUp);
 
   // Keep the sheet up and disable dragging while a screen reader is on. Screen readers can't reach or scroll content
   // below the screen's edge. Android's screen reader also passes on two-finger swipes, which would pull the sheet down.
@@ -118,7 +118,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       reviews.leave();
       raise();
       scroll.current?.scrollTo({ y: 0, animated: true });
-      const firstSize = Refs.getRef('firstSize');
+      const firstSize = Refs.getRef('firstSize', page);
       if (firstSize) moveScreenReaderInto(firstSize);
     },
   }));

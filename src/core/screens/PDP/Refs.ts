@@ -15,41 +15,28 @@ interface RegisteredViews {
 }
 type Name = keyof RegisteredViews;
 
-const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
-  scroll: new Set(),
-  reviews: new Set(),
-  firstSize: new Set(),
-  bagButton: new Set(),
+/** The views of each open product page, by the id of the page. */
+const registered: { [Key in Name]: Map<number, RegisteredViews[Key]> } = {
+  scroll: new Map(),
+  reviews: new Map(),
+  firstSize: new Map(),
+  bagButton: new Map(),
 };
 
-/**
- * Numbers the views in the order in which they first appeared. A view keeps its number when it is registered again.
- * Otherwise `getRef` could return a view of a covered page.
- */
-const numbers = new WeakMap<object, number>();
-let viewsSeen = 0;
-
-/**
- * Views of the product page that other components scroll to or focus. If several product pages are open, `getRef`
- * returns the view of the top page.
- */
+/** Views of the product page that other components scroll to or focus. */
 export const Refs = {
   /** Returns a callback for the view's `ref`. */
-  setRef<Key extends Name>(name: Key) {
-    const views: Set<RegisteredViews[Key]> = registered[name];
-    let own: RegisteredViews[Key] | null = null;
+  setRef<Key extends Name>(name: Key, page: number) {
+    const views: Map<number, RegisteredViews[Key]> = registered[name];
     return (view: RegisteredViews[Key] | null): void => {
-      if (own) views.delete(own);
-      own = view;
-      if (!view) return;
-      views.add(view);
-      if (!numbers.has(view)) numbers.set(view, ++viewsSeen);
+      if (view) views.set(page, view);
+      else views.delete(page);
     };
   },
 
-  getRef<Key extends Name>(name: Key): RegisteredViews[Key] | undefined {
-    const views: Set<RegisteredViews[Key]> = registered[name];
-    return [...views].sort((one, other) => (numbers.get(one) ?? 0) - (numbers.get(other) ?? 0)).at(-1);
+  getRef<Key extends Name>(name: Key, page: number): RegisteredViews[Key] | undefined {
+    const views: Map<number, RegisteredViews[Key]> = registered[name];
+    return views.get(page);
   },
 
   /** Removes all registered views with this name. A view is registered again when it mounts. */
@@ -69,7 +56,7 @@ export function startLongMovement(): void {
 }
 
 /** Scrolls the product sheet to the reviews, if the page shows any. */
-export function scrollInTheFirstDrawer(): void {
+export function scrollInTheFirstDrawer(page: number): void {
   startLongMovement();
-  scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));
+  scrollToView(Refs.getRef('scroll', page), Refs.getRef('reviews', page));
 }

@@ -8,6 +8,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
 import { CHOICE_MARGIN, ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import type { ProductLength, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -61,7 +62,8 @@ export function SizeSelector({
   openFindInStore,
 }: SizeSelectorProps) {
   const sizeRow = useRef<NativeScrollView>(null);
-  const [registerFirst] = useState(() => Refs.setRef('firstSize'));
+  const { page } = useProductPageState();
+  const [registerFirst] = useState(() => Refs.setRef('firstSize', page));
   const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
   return (
     <View

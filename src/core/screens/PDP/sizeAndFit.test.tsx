@@ -50,29 +50,23 @@ it.each<[Partial<OverallReview>, boolean]>([
   expect(screen.getByTestId('view_size_chart')).toBeTruthy();
 });
 
-it('scrolls to the reviews of the top page when the review count is pressed', async () => {
+it('scrolls to the reviews of its own page when the review count is pressed', async () => {
   const scrolls: string[] = [];
-  const openPage = (name: string) => {
-    const refs = [Refs.setRef('scroll'), Refs.setRef('reviews')] as const;
-    const scroll = { scrollTo: ({ y }: { y: number }) => scrolls.push(`${name} ${y}`), getInnerViewRef: () => ({}) };
+  const { page } = store.getState().PDP;
+  // The other page was opened later, for example in another tab.
+  for (const id of [page, page + 1]) {
+    const scroll = { scrollTo: ({ y }: { y: number }) => scrolls.push(`${id} ${y}`), getInnerViewRef: () => ({}) };
     const reviews = { measureLayout: (_content: unknown, onDone: (x: number, y: number) => void) => onDone(0, 700) };
-    const draw = () => [refs[0](scroll as never), refs[1](reviews as never)];
-    const leave = () => refs.forEach((ref) => ref(null));
-    draw();
-    return { leave, drawAgain: () => [leave(), draw()] };
-  };
-  const below = openPage('below');
-  const top = openPage('top');
-  below.drawAgain();
+    Refs.setRef('scroll', id)(scroll as never);
+    Refs.setRef('reviews', id)(reviews as never);
+  }
 
   const line = { onPressDetails: nothing, onPressFindStore: nothing, onPressSizeChart: nothing };
   await show(<ProductInformationsLine {...line} />, { reviewCount: 12, averageFit: 3.1 });
   expect(screen.queryByText('12 reviews')).toBeNull();
   await fireEvent.press(screen.getByTestId('sizeAndFit'));
   await fireEvent.press(screen.getByText('12 reviews'));
-  top.leave();
+  Refs.setRef('reviews', page)(null);
   await fireEvent.press(screen.getByText('12 reviews'));
-  below.leave();
-  await fireEvent.press(screen.getByText('12 reviews'));
-  expect(scrolls).toEqual(['top 700', 'below 700']);
+  expect(scrolls).toEqual([`${page} 700`]);
 });

@@ -19,12 +19,6 @@ import { saveOpenedSku } from '@/store/recommendations';
 import { usePageGetter } from './pageGetter';
 import { Refs } from './Refs';
 
-/** Moves the screen reader past the recommendations and reviews, which separate the sizes from the button. */
-function goToBagButton(): void {
-  const button = Refs.getRef('bagButton');
-  if (button) moveScreenReader(button);
-}
-
 export type SizeChoice = ReturnType<typeof useSizeChoice>;
 
 /** Handles the choice of colour, size and length, and the fade animation while they change. */
@@ -34,6 +28,12 @@ export function useSizeChoice(page: number) {
   const [colorChanging, setColorChanging] = useState(false);
   const [hasChosenSize, setHasChosenSize] = useState(false);
   const [opacity] = useState(() => new Animated.Value(1));
+
+  /** Moves the screen reader past the recommendations and reviews, which separate the sizes from the button. */
+  const goToBagButton = () => {
+    const button = Refs.getRef('bagButton', page);
+    if (button) moveScreenReader(button);
+  };
 
   const choose = (product: Product, sku: ProductSku) =>
     dispatch(selectSize({ productId: sku.skuId, size: sku.size.value, skus: product.skus, prices: product }, page));
