@@ -218,9 +218,10 @@ it.each([
   async (_, start) => {
     await openSignIn();
     await start();
-    await act(() => store.dispatch(openOwnLink('kestrine://category/kst_jeans')));
+    // Don't await the link inside `act`: it waits until the sign-in has closed, and `act` may delay the rendering.
+    await act(async () => void store.dispatch(openOwnLink('kestrine://category/kst_jeans')));
+    await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('CategoryScreen'));
     await untilGone(() => screen.queryByTestId('input-first-name-onboarding-form'));
     await untilGone(() => screen.queryByText('BACK TO HOME PAGE'));
-    expect(NavigationService.getCurrentRoute()?.name).toBe('CategoryScreen');
   },
 );
