@@ -6,8 +6,9 @@ import { fetchWithTimeout } from './fetchWithTimeout';
 test('stops reading a response whose body never ends', async () => {
   const server = createServer((_, response) => response.writeHead(200).write('{')).listen(0);
   try {
-    const response = await fetchWithTimeout(`http://localhost:${(server.address() as AddressInfo).port}`, {}, 200);
-    await expect(response.json()).rejects.toThrow();
+    const { port } = server.address() as AddressInfo;
+    const body = fetchWithTimeout(`http://localhost:${port}`, {}, 200).then((response) => response.json());
+    await expect(body).rejects.toThrow();
   } finally {
     server.closeAllConnections();
     server.close();
