@@ -23,8 +23,13 @@ Object.defineProperty(globalThis, 'fetch', {
   configurable: true,
 });
 
-// React Native defines this object in every app.
-(globalThis as { navigator?: object }).navigator ??= { product: 'ReactNative' };
+// React Native defines this object in every app. Replace the `navigator` of newer Node.js versions: with it, the
+// navigation and other libraries assume a server, and use `useEffect` instead of `useLayoutEffect`.
+Object.defineProperty(globalThis, 'navigator', {
+  value: { product: 'ReactNative' },
+  writable: true,
+  configurable: true,
+});
 
 // JavaScript versions of the device's storage and network state.
 jest.mock('@react-native-async-storage/async-storage', () =>
