@@ -61,7 +61,10 @@ it('loads products without a drag, pulls up the sheet, and moves the screen read
   for (const choices of [/^list-item-size-pdp-\d+-available$/, /^list-item-length-pdp-\d+-available$/]) {
     await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ role: 'heading' }));
     const buttons = await screen.findAllByTestId(choices);
-    await act(async () => void fireEvent.press(buttons.find((button) => !button.props.accessibilityState.selected)!));
+    const choice = buttons.find((button) => !button.props.accessibilityState.selected)!;
+    await act(async () => void fireEvent.press(choice));
+    // A size is selected only after an animation.
+    await waitFor(() => expect(choice).toBeSelected());
   }
   await waitFor(() => expect(mockStops.at(-1)?.testID).toBe('button-add-to-bag-or-notify-me-pdp'));
   await press('Back');

@@ -29,8 +29,15 @@ beforeAll(() => createBFFClient());
 const SHIRT = '10204003003';
 const DRESS = '10124015000';
 
-/** Names of the events that analytics has received. */
-const reported = () => app.sandbox.world.records.filter(({ kind }) => kind === 'analytics').map(({ name }) => name);
+let start = 0;
+beforeEach(() => {
+  start = Date.now();
+});
+/** Names of the events that analytics has received, without late events of the previous test. */
+const reported = () =>
+  app.sandbox.world.records
+    .filter(({ kind, time }) => kind === 'analytics' && Number(time) >= start)
+    .map(({ name }) => name);
 /** The button that opens and closes the order summary. */
 const summary = () => screen.findByRole('button', { name: /^Summary/ });
 
