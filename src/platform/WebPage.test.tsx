@@ -62,6 +62,13 @@ test.each([
   },
 );
 
+test('stays open if its first page contains a frame with a `data:` address, which Android reports like a redirect', async () => {
+  await show();
+  await act(async () => void page().props.onShouldStartLoadWithRequest({ url: WRITTEN }));
+  expect(page().type).toBe('WebView');
+  expect(onLeft).not.toHaveBeenCalled();
+});
+
 test('closes if the first address redirects to another site', async () => {
   await show();
   await act(async () => void page().props.onShouldStartLoadWithRequest({ url: STRANGER }));
