@@ -8,7 +8,7 @@ import { QAVModal } from '@/core/components/overlays/QAVModal';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 interface LoyaltyPopupProps {
@@ -30,22 +30,21 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
       isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) &&
       !loggedIn(state),
   );
-  const isFirstStart = useAppSelector(selectIsSignInPromptDue);
+  const isFirstLaunch = useAppSelector(({ app }) => app.config.appStartCount === 1);
   // The invitation would cover the message, for example the one about an expired session.
   const hasMessage = useAppSelector(({ app }) => app.toasts.length > 0);
 
-  const invite = useEffectEvent(() => {
+  const invite = useEffectEvent((hasReturned: boolean) => {
     // The very first launch opens the sign-in screen instead.
-    const isDue = isGuest && !isBarred && !isFirstStart && !hasMessage;
+    const isDue = isGuest && !hasMessage && (hasReturned || !isFirstLaunch);
     dispatch(setLoyaltyPopupVisible(isDue && navigation.isFocused()));
   });
-  useEffect(() => invite(), [isGuest, isBarred]);
+  useEffect(() => invite(false), [isGuest]);
 
   const onForeground = useEffectEvent((isActive: boolean) => {
-    if (!isActive) dispatch(setLoyaltyPopupVisible(false));
-    // Clears `isBarred`, which runs the effect above again.
-    else if (isBarred) navigation.setParams({ justLoggedOut: false });
-    else invite();
+    if (isActive && isBarred) navigation.setParams({ justLoggedOut: false });
+    if (isActive) invite(true);
+    else dispatch(setLoyaltyPopupVisible(false));
   });
   useEffect(() => onAppStateChange((state) => onForeground(state === 'active')), []);
 

@@ -20,7 +20,7 @@ export function useSuggestions() {
   const [text, setText] = useState('');
   /** The text to load suggestions for. Unlike `text`, it stays the same when the customer chooses a suggestion. */
   const [term, setTerm] = useState('');
-  const isLoaded = useAppSelector(({ PLP }) => PLP.suggestedFor === term);
+  const isRequested = useAppSelector(({ PLP }) => PLP.suggestedFor === term);
   const [isWaiting, setWaiting] = useState(false);
   const debounce = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(debounce.current), []);
@@ -28,17 +28,17 @@ export function useSuggestions() {
   const search = () => void dispatch(fetchSearchSuggestions(term, productBadges));
 
   // All search pages share the suggestions in the store, so only the page in front may change them. Load them when the
-  // text changes or if another page has replaced them. Repeat a failed search when the customer returns to this page, a
-  // new session opens or the connection returns.
+  // text changes or if another page has replaced them. Repeat a failed search when the customer enters the same text again
+  // or returns to this page, when a new session opens, or when the connection returns.
   const isFocused = useIsFocused();
   const reloadKey = useAppSelector(selectReloadKey);
   const update = useEffectEvent(() => {
     if (!term) dispatch(clearSearchSuggestion());
-    else if (!isLoaded || (hasFailed && reloadKey)) search();
+    else if (!isRequested || (hasFailed && reloadKey)) search();
   });
   useEffect(() => {
-    if (isFocused) update();
-  }, [isFocused, isLoaded, reloadKey, term]);
+    if (isFocused && !isWaiting) update();
+  }, [isFocused, isRequested, isWaiting, reloadKey, term]);
 
   const stopWaiting = () => {
     clearTimeout(debounce.current);
@@ -56,7 +56,7 @@ export function useSuggestions() {
     setText,
     suggestions,
     isLong: text.length > SHORT_TEXT,
-    isSearching: isWaiting || isRequestPending || !isLoaded,
+    isSearching: isWaiting || isRequestPending || !isRequested,
     hasFailed,
     retry: search,
     clearSearch,
