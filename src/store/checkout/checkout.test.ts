@@ -62,6 +62,7 @@ type Trouble =
   | 'never sent'
   | 'not answered'
   | 'rejected by a busy shop'
+  | 'rejected once'
   | 'answered with 404 by a gateway'
   | 'processed, but answered with a timeout'
   | 'processed, but rejected by a firewall'
@@ -107,6 +108,9 @@ beforeAll(async () => {
         return Response.json({ fault: { type: 'InvalidPaymentException' } }, { status: 400 });
       case 'rejected by a busy shop':
         return new Response('{}', { status: 429 });
+      case 'rejected once':
+        trouble = undefined;
+        return new Response('{}', { status: 503 });
       case 'answered with 404 by a gateway':
         return new Response('Not Found', { status: 404 });
       case 'processed, but answered with a timeout':
@@ -908,6 +912,7 @@ test('after a refused card, names a promo code that has expired, and does not lo
 
 test.each<[string, Trouble | undefined, points: number, told: string[]]>([
   ['spends the points again', undefined, 300, []],
+  ['spends the points again if the loyalty service rejects the first attempt', 'rejected once', 300, []],
   ['spends the points only once if the response is lost', 'not answered', 300, []],
   [
     'names the lost points if the loyalty service is down',
