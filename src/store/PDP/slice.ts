@@ -63,7 +63,10 @@ export interface ProductPageState {
  * last.
  */
 interface PDPState extends ProductPageState, WithRequests {
-  /** The other open pages. The page that was in front last is the last entry. */
+  /**
+   * The state of the other open pages, and the empty state from before the first page. The page that was in front last
+   * is the last entry.
+   */
   pocket: ProductPageState[];
   pagesOpened: number;
 }
@@ -97,7 +100,7 @@ const emptySlot = (pagesOpened: number): PDPState => ({
 
 export const isProductLoaded = ({ product }: Pick<ProductPageState, 'product'>): boolean => product !== null;
 
-/** Number of open pages besides the current one. */
+/** Number of entries in `pocket`. This isn't the number of other open pages. */
 export const pocketSize = ({ pocket }: Pick<PDPState, 'pocket'>): number => pocket.length;
 
 // --- Finding the pages that a response belongs to

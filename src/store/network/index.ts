@@ -9,8 +9,9 @@ export const networkConnectionReducer = createReducer({ hasNetworkConnection: tr
 });
 
 /**
- * Changes when a new session opens or the connection returns. Screens then load their content again. 0 while there is
- * no session or no connection. A failed request doesn't change the number, because this would cause endless retries.
+ * Changes when a new session opens or the connection returns. Screens then load their content again (see
+ * `useReloadKey`). 0 while there is no session or no connection. A failed request doesn't change the number, because
+ * this would cause endless retries.
  */
 export const selectReloadKey = ({ auth, network }: Pick<RootState, 'auth' | 'network'>): number =>
   auth.appLaunchTokenLoaded && network.hasNetworkConnection ? auth.sessionCount + 1 : 0;

@@ -76,7 +76,7 @@ const orderHistorySlice = createSlice({
     setActiveOrder(state, { payload }: PayloadAction<PastOrder>) {
       state.activeOrder = payload;
     },
-    /** Clears the list, but keeps `activeOrder`: without an active order, open receipts become empty. */
+    /** Clears the list, but keeps `activeOrder`: without an active order, open receipts close. */
     clearOrderHistory: forgetOrders,
   },
   extraReducers: (builder) => {

@@ -209,6 +209,8 @@ export function handleFormResponses(builder: ActionReducerMapBuilder<ReviewsStat
   handleResponses(builder, getFormField, {
     status: 'status',
     // Hide the old form at once: the response resets all fields, so the customer would lose what they type meanwhile.
+    // `formRound` also remounts a form that another page covers. That form then loads its own fields when the customer
+    // returns, even if this request fails.
     started: (state) => {
       Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [], draft: null });
       state.formRound += 1;
