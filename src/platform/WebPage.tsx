@@ -91,8 +91,7 @@ export function WebPage({
       // `mayFollow` checks all addresses. Without the wildcard, the web view would open some of them in other apps
       // unchecked.
       originWhitelist={['*']}
-      // Frames inside a page may load any address. Compare with `false`: Android reports only top-level pages, and
-      // leaves `isTopFrame` undefined.
+      // Frames inside a page may load any address. Compare with `false`: Android leaves `isTopFrame` undefined.
       onShouldStartLoadWithRequest={({ url: link, isTopFrame }) => {
         const isFollowed = mayFollow(link, { isOwnPage: (page) => isTopFrame === false || isOwnPage(page), mayOpen });
         // If the first address redirects to another site, this view has no page to show. Ignore `data:` addresses:

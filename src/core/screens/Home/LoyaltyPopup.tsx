@@ -8,7 +8,7 @@ import { QAVModal } from '@/core/components/overlays/QAVModal';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { loggedIn } from '@/store/authentication/loginStatus';
+import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 interface LoyaltyPopupProps {
@@ -30,14 +30,15 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
       isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) &&
       !loggedIn(state),
   );
+  const isSignInDue = useAppSelector(selectIsSignInPromptDue);
   const isFirstLaunch = useAppSelector(({ app }) => app.config.appStartCount === 1);
   // The invitation would cover the message, for example the one about an expired session.
   const hasMessage = useAppSelector(({ app }) => app.toasts.length > 0);
 
   const invite = useEffectEvent((hasReturned: boolean) => {
-    // The very first launch opens the sign-in screen instead.
-    const isDue = isGuest && !hasMessage && (hasReturned || !isFirstLaunch);
-    dispatch(setLoyaltyPopupVisible(isDue && navigation.isFocused()));
+    // The very first launch opens the sign-in screen instead. It shows the invitation only after a return to the app.
+    const isLater = hasReturned ? isSignInDue : isFirstLaunch;
+    dispatch(setLoyaltyPopupVisible(isGuest && !hasMessage && !isLater && navigation.isFocused()));
   });
   useEffect(() => invite(false), [isGuest]);
 

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectReloadKey } from '@/store/network';
@@ -28,7 +28,7 @@ export function useSuggestions() {
   const search = () => void dispatch(fetchSearchSuggestions(term, productBadges));
 
   // All search pages share the suggestions in the store, so only the page in front may change them. Load them when the
-  // text changes or if another page has replaced them. Repeat a failed search when the customer enters the same text again
+  // text changes or if another page has replaced them. Repeat a failed search when the customer enters its text again
   // or returns to this page, when a new session opens, or when the connection returns.
   const isFocused = useIsFocused();
   const reloadKey = useAppSelector(selectReloadKey);
@@ -36,7 +36,8 @@ export function useSuggestions() {
     if (!term) dispatch(clearSearchSuggestion());
     else if (!isRequested || (hasFailed && reloadKey)) search();
   });
-  useEffect(() => {
+  // With `useEffect`, the error of a failed search would flash before the search is repeated.
+  useLayoutEffect(() => {
     if (isFocused && !isWaiting) update();
   }, [isFocused, isRequested, isWaiting, reloadKey, term]);
 
