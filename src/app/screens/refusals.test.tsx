@@ -296,7 +296,7 @@ it.each<[string, Wish]>([
 ])('shows an error when %s fails, and removes it after a successful retry', async (_, wish) => {
   const { settings } = app.sandbox;
   await wish.open();
-  // Otherwise, the page's own requests would fail, too.
+  // Wait for the page's own requests, which would fail, too.
   await act(app.settled);
   settings.down = [wish.from];
   await wish.send();

@@ -74,10 +74,10 @@ async function startSandboxApp(): Promise<SandboxApp> {
     return response;
   };
   const settled = async () => {
-    while (open.size) {
+    do {
       await Promise.allSettled(open);
       await new Promise((resolve) => setTimeout(resolve, 50));
-    }
+    } while (open.size);
   };
   return {
     sandbox,
