@@ -4,12 +4,16 @@ import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 
 /**
- * Counts sign-ins and sign-outs, also while the screen is hidden. Screens compare the number when they return to the
- * front: another customer may have signed in meanwhile.
+ * Counts sign-ins and sign-outs, also while the screen is hidden. `signInChanges` shows a screen that another customer
+ * may have signed in meanwhile. Use `signOuts` as the key of a `ScrollView` to scroll a page to the top after each
+ * sign-out.
  */
-export function useSignInChanges(): number {
+export function useSignInChanges(): { signInChanges: number; signOuts: number } {
   const isSignedIn = useAppSelector(loggedIn);
-  const [seen, setSeen] = useState({ isSignedIn, changes: 0 });
-  if (isSignedIn !== seen.isSignedIn) setSeen({ isSignedIn, changes: seen.changes + 1 });
-  return seen.changes;
+  const [seen, setSeen] = useState({ isSignedIn, signInChanges: 0, signOuts: 0 });
+  if (isSignedIn !== seen.isSignedIn) {
+    const signOuts = isSignedIn ? seen.signOuts : seen.signOuts + 1;
+    setSeen({ isSignedIn, signInChanges: seen.signInChanges + 1, signOuts });
+  }
+  return seen;
 }

@@ -17,7 +17,7 @@ import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import { useSignOuts } from '@/core/shared/useSignOuts';
+import { useSignInChanges } from '@/core/shared/useSignInChanges';
 import { onAppStateChange } from '@/platform/appState';
 import { timeSince } from '@/platform/clock';
 import { requestNotificationPermission } from '@/platform/push';
@@ -51,7 +51,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
 
   // While the page is scrolled near its end, the header stays hidden, even after a return to the screen.
   const isNearBottom = useRef(false);
-  const signOuts = useSignOuts();
+  const { signOuts } = useSignInChanges();
   useEffect(() => {
     if (!signOuts) return;
     isNearBottom.current = false;

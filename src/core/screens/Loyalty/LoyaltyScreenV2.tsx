@@ -14,7 +14,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { scrollToView } from '@/core/shared/scrolling/scrollToView';
 import { useReloadKey } from '@/core/shared/useReloadKey';
-import { useSignOuts } from '@/core/shared/useSignOuts';
+import { useSignInChanges } from '@/core/shared/useSignInChanges';
 import { mergedTranslator } from '@/localisation';
 import { ignoreSecondTaps } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
@@ -72,7 +72,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
 
   const logo = useHeading<View>();
   const page = useRef<ScrollView>(null);
-  const signOuts = useSignOuts();
+  const { signOuts } = useSignInChanges();
   const sections = useRef<Partial<Record<LoyaltySection, View | null>>>({});
   const handleScroll = (section: LoyaltySection) => {
     ignoreSecondTaps();
