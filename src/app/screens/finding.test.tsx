@@ -72,6 +72,7 @@ const openCategory = async (name: string) => {
   await pressOn('button-backdrop-notification-plp');
 };
 const firstTile = () => screen.findByTestId('list-item-product-pdp-0');
+const invitation = () => screen.queryByText(/^Join the Kestrine Halcyra/);
 const title = async () => read(await screen.findByTestId('category-title'))[0];
 
 /** The product list requests of the app: search text, start index, sort order and refinements. */
@@ -254,7 +255,6 @@ it('offers to clear the filters when no product matches', async () => {
 
 it('invites guests to join when the app opens, but not when a sign-out or a link leads to the home screen', async () => {
   const turn = watchAppState();
-  const invitation = () => screen.queryByText(/^Join the Kestrine Halcyra/);
   await store.dispatch(signOut());
   openHome();
   await screen.findByText('Warm from door to door');
@@ -295,7 +295,6 @@ it('invites guests to join when the app opens, but not when a sign-out or a link
 
 it('invites guests on the very first launch only when they return to the app, even if the session opens late', async () => {
   const turn = watchAppState();
-  const invitation = () => screen.queryByText(/^Join the Kestrine Halcyra/);
   await store.dispatch(signOut());
   store.dispatch(setAppLaunchTokenLoaded(false));
   store.dispatch(setAppStartCount(1));
@@ -320,7 +319,7 @@ it.each([
   await press(await button('Delete account'));
   await press(await screen.findByRole('button', { name: new RegExp(`^${name}$`, 'i') }));
   expect(place()).toBe(next);
-  expect(screen.queryByText(/^Join the Kestrine Halcyra/)).toBeNull();
+  expect(invitation()).toBeNull();
 });
 
 it('shows the selected draft only to editors', async () => {
