@@ -31,7 +31,7 @@ import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { handleEditWishlistItemModal, removeProductFromWishlist } from '@/store/wishlist';
 
-import { getPriceLine, getSizeText } from './wishlistItem';
+import { getPriceLine, getSizeText } from './itemTexts';
 
 interface WishlistCardProps {
   item: WishlistItemRecord;

@@ -1,6 +1,6 @@
 import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
 
-import { getPriceLine } from './wishlistItem';
+import { getPriceLine } from './itemTexts';
 
 it.each([
   [{ listPrice: 40, salePrice: 40 }, '$40.00', false],
