@@ -4,7 +4,7 @@ import { resolve } from 'node:path';
 
 function bundle(outputDir: string, projectDir: string, options: readonly string[]): string {
   const dir = resolve(outputDir);
-  execFileSync('npx', ['expo', 'export', '--output-dir', dir, ...options], {
+  execFileSync(process.execPath, [resolve('node_modules/expo/bin/cli'), 'export', '--output-dir', dir, ...options], {
     cwd: projectDir,
     stdio: ['ignore', 'inherit', 'inherit'],
     env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },

@@ -52,7 +52,8 @@ const compileForJest = () =>
 
 async function check(title: string, script: string) {
   console.log(`\n== ${title}`);
-  if (await run('npm', ['run', '--silent', script])) total.passed += 1;
+  // Start npm with Node.js: on Windows, `spawn` can't start `npm` itself.
+  if (await run(process.execPath, [process.env.npm_execpath!, 'run', '--silent', script])) total.passed += 1;
   else total.failures.push({ name: title });
 }
 
