@@ -31,8 +31,10 @@ if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
 }
 
-// The app derives its country from the application id, so the id must match the COUNTRY setting.
-if (applicationId.includes(`.${brand}.us`) !== (settings.COUNTRY === 'us')) {
+// The app derives its country from the application id. Both rules of `src/config/country.ts` must give the same country.
+const isIdOfCountry =
+  settings.COUNTRY === 'us' ? applicationId.includes(`com.ostrell.${brand}.us`) : !applicationId.includes('.us');
+if (!isIdOfCountry) {
   throw new Error(`APP_ID "${applicationId}" doesn't belong to the COUNTRY "${settings.COUNTRY}".`);
 }
 

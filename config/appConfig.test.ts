@@ -32,6 +32,8 @@ test('a test build in the United States has its own id, links and sign-in redire
 
 test.each([
   ['an id of another country', { COUNTRY: 'us', APP_ID: 'com.ostrell.kestrine.ca' }, 'COUNTRY "us"'],
+  ['an American id of another company', { COUNTRY: 'us', APP_ID: 'com.example.kestrine.us' }, 'COUNTRY "us"'],
+  ['a Canadian id that contains ".us"', { APP_ID: 'com.usual.kestrine.ca' }, 'COUNTRY "ca"'],
   ['an unknown payment environment', { ADYEN_ENVIRONMENT: 'live_us' }, '"live_us"'],
   ['a live key for test payments', { ADYEN_CLIENT_KEY: 'live_ABC' }, 'ADYEN_ENVIRONMENT is "test"'],
   ["a vendor's key and the local shop", VENDOR, 'OCAPI_BASE_URL'],
