@@ -17,7 +17,10 @@ module.exports = (config) => {
     'ios',
     (file) => {
       // Xcode also needs the path of Node.js. The installation of the pods adds this path only if the file is missing.
-      const node = `export NODE_BINARY=${quote(process.execPath)}\n`;
+      // Leave out a path that no longer exists: Homebrew removes the old path with each update. Don't replace `if` with
+      // `&&`: some build scripts of Expo would stop here.
+      const path = quote(process.execPath);
+      const node = `if [ -x ${path} ]; then export NODE_BINARY=${path}; fi\n`;
       writeFileSync(join(file.modRequest.platformProjectRoot, '.xcode.env.local'), variables + node);
       return file;
     },
