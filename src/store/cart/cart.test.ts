@@ -4,7 +4,7 @@ import { initializeAppConfig } from '@/config/remoteConfig';
 import { REQUEST_TIMEOUT_MS } from '@/platform/fetchWithTimeout';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
-import { addItemToBasket, applyPromoCode, createBasket, updateBasket } from '@/services/cart/baskets';
+import { addItemToBasket, applyPromoCode, createBasket, getUserBaskets, updateBasket } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { ProductService } from '@/services/product/ProductService';
@@ -171,6 +171,19 @@ test('starts a new bag after another device has ordered the old one', async () =
   app.sandbox.world.baskets.splice(0);
   await add(coat!);
   await expectBag([[coat!, 1]]);
+});
+
+test('creates one basket if a slow search ends after another one has created it', async () => {
+  app.sandbox.world.baskets.splice(0);
+  const network = globalThis.fetch;
+  const search = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
+    const response = await network(input, init);
+    await getUserBaskets(customer());
+    return response;
+  });
+  const [bag] = await getUserBaskets(customer());
+  search.mockRestore();
+  expect(held().map(({ id }) => id)).toEqual([bag.basket_id]);
 });
 
 test('refuses the last item if somebody else has just bought it', async () => {
