@@ -186,10 +186,11 @@ export function handleReadingResponses(builder: ActionReducerMapBuilder<ReviewsS
   };
   handleResponses(builder, fetchReviews, {
     ...list,
-    answered: (state, action) => {
-      answered(state, action);
-      state.amountOfReviewsToFetch = action.meta.arg.amountOfReviewsToFetch;
+    // Store the number before the response arrives: a new sort order replaces this request.
+    started: (state, { meta }) => {
+      state.amountOfReviewsToFetch = meta.arg.amountOfReviewsToFetch;
     },
+    answered,
   });
   handleResponses(builder, applySortFilter, { ...list, answered });
   handleResponses(builder, applySearch, { ...list, answered });

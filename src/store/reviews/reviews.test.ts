@@ -66,6 +66,14 @@ it('keeps sort order and keyword when more reviews load, and resets them for ano
   expect(listRequests().at(-1)).toMatchObject({ keyword: '', sortByDate: 'desc', limit: '5' });
 });
 
+it('lists as many reviews as requested last if the sort order changes before they have loaded', async () => {
+  await load();
+  const more = load(10);
+  await store.dispatch(applySortFilter({ productId, value: 'lowestToHighest' }));
+  await more;
+  expect(slot().reviews).toHaveLength(10);
+});
+
 it('ignores the response and the failure of an outdated search', async () => {
   const release = holdBack('keyword=itch');
   const older = store.dispatch(applySearch({ productId, keyword: 'itch' }));
