@@ -6,6 +6,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { BackButton } from '@/core/shared/header/BackButton';
+import { pressBackKey } from '@/platform/backKey';
 import { isMoving } from '@/platform/movement';
 import { NavigationService } from '@/routing/NavigationService';
 import type { ParamsOf, RouteParams } from '@/routing/routeParams';
@@ -34,9 +35,12 @@ interface MockScreenProps {
 function mockScreen({ navigation, route }: MockScreenProps) {
   if (route.params?.id === mockBrokenProduct) throw new Error('This product breaks the screen');
   mockNavigation = navigation;
+  if (route.params?.id === mockLoadingProduct) return null;
   return <BackButton navigation={navigation} />;
 }
 let mockBrokenProduct: string | undefined = 'none';
+/** A product whose page can't handle the back key yet. In browsers, the page's script may still be loading. */
+const mockLoadingProduct = 'loading';
 /** The `navigation` prop of the screen that was rendered last. */
 let mockNavigation: MockScreenProps['navigation'];
 const mockWindow = { open: (_isBroken: boolean) => undefined as void };
@@ -65,7 +69,8 @@ jest.mock('@/store/cart', () => ({
 const inAct = async (run: () => void) => void (await act(async () => run()));
 const navigate = <Name extends keyof RouteParams>(name: Name, ...params: ParamsOf<Name>) =>
   inAct(() => NavigationService.navigate(name, ...params));
-const push = (name: 'ProductPage', params: { id: string }) => inAct(() => NavigationService.push(name, params));
+const push = (name: 'ProductPage', params: RouteParams['ProductPage']) =>
+  inAct(() => NavigationService.push(name, params));
 const goBack = () => inAct(() => NavigationService.goBack());
 const current = () => NavigationService.getCurrentRoute();
 const currentName = () => current()?.name;
@@ -159,6 +164,16 @@ describe('navigation by name across navigators', () => {
     await goBack();
     expect(current()?.params).toMatchObject({ id: '1' });
   });
+});
+
+it.each([
+  [undefined, 'CategoryScreen'],
+  ['link', 'HomeScreen'],
+] as const)('the back key leads from a loading product page (opened by: %s) to the %s', async (cameFrom, target) => {
+  await navigate('CategoryScreen', { tab: 'home' });
+  await push('ProductPage', { id: mockLoadingProduct, cameFrom });
+  await inAct(pressBackKey);
+  expect(currentName()).toBe(target);
 });
 
 it('hides the tab bar on a product page', async () => {

@@ -53,10 +53,10 @@ function useOpenedLinks() {
   }, [dispatch]);
 }
 
+/** Also called for screens that can't handle the key yet, because a browser is still loading their script. */
 function goBack(): boolean {
-  const container = NavigationService.navigationRef.current;
-  if (!container?.canGoBack()) return false;
-  container.goBack();
+  if (!NavigationService.navigationRef.current?.canGoBack()) return false;
+  NavigationService.leaveScreen();
   return true;
 }
 

@@ -23,6 +23,7 @@ import { SWATCH_SIZE } from '@/core/shared/ProductParts/swatchSizes';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey, onCloseKey } from '@/platform/backKey';
+import { NavigationService } from '@/routing/NavigationService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
@@ -128,10 +129,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     else notices.openOpenFindInStoreNotification();
   };
 
-  const onBackButtonPress = () => {
-    if (params.cameFrom) navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
-    else navigation.goBack();
-  };
   const zoom = (isZoomedIn: boolean) => {
     dispatch(tapOnZoom(isZoomedIn, page));
     if (isZoomedIn) sheet.current?.close();
@@ -140,7 +137,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const onKey = useEffectEvent(() => {
     if (!navigation.isFocused()) return false;
     if (state.imageZoomedIn) zoom(false);
-    else onBackButtonPress();
+    else NavigationService.leaveScreen();
     return true;
   });
   // `BackButton` alone isn't enough for the back key: the button isn't rendered while a picture fills the page, and on
@@ -156,14 +153,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
         {/* This view keeps the bar below the overlay sheet: the bar's `zIndex` only applies within its parent. */}
         <View style={styles.page}>
           {/* Rendered before the content below it, so that it comes first in the focus order. */}
-          {!state.imageZoomedIn && (
-            <PageBar
-              navigation={navigation}
-              route={route}
-              onPressBack={onBackButtonPress}
-              onPressBag={resetUIVariables}
-            />
-          )}
+          {!state.imageZoomedIn && <PageBar navigation={navigation} route={route} onPressBag={resetUIVariables} />}
           <View ref={below} style={styles.page} {...inertProps(isOverlayOpen)} {...tabToBag}>
             <CustomBackdrop animatedIndex={sheetIndex} />
             {hasFailed && <ProductFailure productId={params.id} />}
@@ -231,14 +221,13 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 }
 
 interface PageBarProps extends ProductPageProps {
-  onPressBack: () => void;
   onPressBag: () => void;
 }
 
 /** The back button and the bag button, over the pictures. */
-const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) => (
+const PageBar = ({ navigation, route, onPressBag }: PageBarProps) => (
   <View style={[styles.bar, { top: useHeaderTop() }]} pointerEvents="box-none">
-    <BackButton navigation={navigation} onPress={onPressBack} />
+    <BackButton navigation={navigation} onPress={NavigationService.leaveScreen} />
     <CartButton
       navigation={navigation}
       route={route}
