@@ -173,6 +173,7 @@ async function begin(isCustomer: boolean) {
   TOKENS.forEach((key) => mockPhone.plain.delete(key));
   await restart();
   if (isCustomer) await signIn();
+  await app.settled();
   expect(isSignedIn()).toBe(isCustomer);
 }
 
@@ -253,6 +254,8 @@ async function coldStart(beforeCatchingUp = () => {}) {
   beforeCatchingUp();
   await run.start.runPendingStartupTasks();
   run.start.stopStartupRetries();
+  // Otherwise a late response could change the session of the next launch.
+  await app.settled();
   return run.store.getState();
 }
 
