@@ -38,7 +38,6 @@ test('a customer changes name and language, signs out and in again, and deletes 
   await expect(page.getByText('Welcome, Élise')).toBeVisible();
   await tap(page.getByTestId('ProfileLogout'));
   await tap(page.getByRole('button', { name: 'Cancel', exact: true }));
-  await page.waitForLoadState('networkidle');
   await tap(page.getByTestId('ProfileLogout'));
   await tap(page.getByRole('button', { name: 'OK', exact: true }));
   await expect(page).toHaveURL(/HomeScreen/);

@@ -11,9 +11,16 @@ async function signIn(page: Page, email: string) {
   await expect(page.getByText('First in line')).toBeVisible();
 }
 
+/**
+ * Lets the session expire with the next tap or reload. If the session expired at once, a request that the app sends before
+ * the tap could already sign the customer out.
+ */
 const endSession = (page: Page) =>
   page.evaluate(() => {
-    for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
+    const end = () => {
+      for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
+    };
+    for (const event of ['pointerdown', 'pagehide']) addEventListener(event, end, { capture: true, once: true });
   });
 
 async function signInUntilSessionEnds(page: Page) {
@@ -46,7 +53,6 @@ test('if the session expires before the checkout, the customer signs in again an
   await signIn(page, customer);
   await tap(onTop(page.getByLabel('Header bag button')));
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
-  await page.waitForLoadState('networkidle');
   await endSession(page);
   await tap(page.getByTestId('cart_checkout'));
   const message = page.getByText('Your session has ended. Please sign in again.');
