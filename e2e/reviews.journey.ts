@@ -89,8 +89,8 @@ test('tapping the stars scrolls to the reviews even if the content above them lo
 });
 
 test('a second tap on the stars is ignored while the page scrolls to the reviews', async ({ page }) => {
-  // The second tap comes while the sheet opens, just before the sheet scrolls, or while the sheet scrolls.
-  for (const gap of [250, 500, 1000]) {
+  // The second tap comes while the sheet opens, just before the sheet scrolls, or when the sheet starts to scroll.
+  for (const gap of [250, 500, 'scroll'] as const) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
   }
 });

@@ -2,9 +2,9 @@ import { expect, type Locator } from '@playwright/test';
 
 /**
  * Taps the same position twice. The gap (in milliseconds) gives the app time to show another screen, so that the second
- * tap can hit a button there.
+ * tap can hit a button there. With 'scroll', the second tap comes as soon as something on the page scrolls.
  */
-export async function tapTwice(target: Locator, gap = 250): Promise<void> {
+export async function tapTwice(target: Locator, gap: number | 'scroll' = 250): Promise<void> {
   const page = target.page();
   await expect(target).toBeEnabled();
   // Waits until nothing covers the element. Don't use a trial click: the app would count it as the first tap.
@@ -24,7 +24,10 @@ export async function tapTwice(target: Locator, gap = 250): Promise<void> {
         hit?.dispatchEvent(new MouseEvent('click', event));
       };
       tap();
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      await new Promise((resolve) => {
+        if (pause === 'scroll') addEventListener(pause, resolve, { capture: true, once: true });
+        else setTimeout(resolve, pause);
+      });
       tap();
     },
     [box.x + box.width / 2, box.y + box.height / 2, gap] as const,
