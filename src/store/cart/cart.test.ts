@@ -42,7 +42,7 @@ const quiet = async () => {
   await waitUntil(async () => {
     if (sent === app.requests.length && !slot().underWay.length) return true;
     sent = app.requests.length;
-    await new Promise((resolve) => setTimeout(resolve, 60));
+    await app.settled();
     return false;
   });
 };

@@ -59,7 +59,7 @@ const quiet = async () => {
   await waitUntil(async () => {
     if (sent === app.requests.length && !Object.keys(slot().requests).length) return true;
     sent = app.requests.length;
-    await new Promise((resolve) => setTimeout(resolve, 60));
+    await app.settled();
     return false;
   });
 };
