@@ -175,6 +175,13 @@ jest
   .requireMock<{ default: { getViewManagerConfig: jest.Mock } }>('react-native/Libraries/ReactNative/UIManager')
   .default.getViewManagerConfig.mockReturnValue({});
 
+// React Native's mock reports version 1000, so the navigation library would use a deprecated API, which logs a warning in
+// each test file. Report the real version, as phones do.
+const { version } = jest.requireActual<{ version: object }>('react-native/Libraries/Core/ReactNativeVersion');
+jest.requireMock<{ default: { PlatformConstants: { getConstants: () => object } } }>(
+  'react-native/Libraries/BatchedBridge/NativeModules',
+).default.PlatformConstants.getConstants = () => ({ reactNativeVersion: version });
+
 // Native views, which can't be rendered in unit tests.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));

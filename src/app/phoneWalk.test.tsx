@@ -148,9 +148,8 @@ function checkScreen(): void {
   expect(layoutFaults(drawn).map((fault) => `${screenName}: ${fault}`)).toEqual([]);
 }
 
-// Expected warnings: the navigation library uses a deprecated API, tests have neither worklets nor `measure()`, and
-// middleware is slow on a busy machine.
-const KNOWN_COMPLAINTS = /^InteractionManager|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
+// Expected warnings: tests have neither worklets nor `measure()`, and middleware is slow on a busy machine.
+const KNOWN_COMPLAINTS = /callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
 
 async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<void> {
   const [first] = await screen.findAllByRole(role, { name });
