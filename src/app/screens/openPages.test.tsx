@@ -239,7 +239,7 @@ it('keeps the review search of the page in front when a page below finishes load
   await screen.findByText(/ search results$/);
   finish();
   const searchFields = () => screen.getAllByTestId('review-search', { includeHiddenElements: true });
-  await waitFor(() => expect(searchFields()).toHaveLength(2));
+  await waitFor(() => expect(searchFields().length).toBe(2));
   await pressOn('review-sort');
   await pressButton('Lowest to Highest Rating');
   await waitFor(() => expect(app.sentTo('bvGetRatings').at(-1)?.path).toContain('sortByRating'));

@@ -154,7 +154,7 @@ it('handles the actions on a product page, and reports them to analytics', async
   await screen.findByText('Verified Purchaser');
   await pressButton('Close');
   await pressButton('LOAD MORE');
-  await waitFor(() => expect(screen.getAllByTestId('review')).toHaveLength(10));
+  await waitFor(() => expect(screen.getAllByTestId('review').length).toBe(10));
 
   const listed = () => member().productLists[0]!.items.some(({ product_id: id }) => id === '10264006');
   await pressButton(/^Wishlist/);
@@ -569,7 +569,7 @@ it('shows the price and the points of the chosen size when prices differ by size
   expect(picturesOf(screen.root).at(-1)).toBe('products/10474009/worn');
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
   await pressButton('Color Black');
-  await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByText('$167.99').length).toBe(2));
   // Sharing and the product details use the chosen colour.
   const share = jest.spyOn(Share, 'share').mockClear().mockResolvedValue({ action: Share.sharedAction });
   await pressButton('SHARE');
@@ -651,7 +651,8 @@ it('removes error messages about the reviews when the customer leaves the produc
   app.sandbox.settings.down = ['gateway'];
   await pressOn('load-more-reviews');
   await screen.findByText('Unable to load more reviews');
-  await waitFor(() => expect(store.getState().app.toasts).toHaveLength(2));
+  // The photos fail to load, too. Their message must not arrive after the customer has left.
+  await act(app.settled);
   await pressOn('header-button-bag-pdp');
   expect(store.getState().app.toasts).toEqual([]);
 });
