@@ -31,7 +31,7 @@ if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
 }
 
-// The app derives its country from the application id. Both rules of `src/config/country.ts` must give the same country.
+// The app derives its country from the application id, with two rules that must agree: see `src/config/country.ts`.
 const isIdOfCountry =
   settings.COUNTRY === 'us' ? applicationId.includes(`com.ostrell.${brand}.us`) : !applicationId.includes('.us');
 if (!isIdOfCountry) {

@@ -12,8 +12,8 @@ async function signIn(page: Page, email: string) {
 }
 
 /**
- * Lets the session expire with the next tap or reload. If the session expired at once, a request that the app sends before
- * the tap could already sign the customer out.
+ * Lets the session expire with the next tap or reload. If the session expired at once, a request that the app sends
+ * before the tap could already sign the customer out.
  */
 const endSession = (page: Page) =>
   page.evaluate(() => {

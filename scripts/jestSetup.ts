@@ -175,8 +175,8 @@ jest
   .requireMock<{ default: { getViewManagerConfig: jest.Mock } }>('react-native/Libraries/ReactNative/UIManager')
   .default.getViewManagerConfig.mockReturnValue({});
 
-// React Native's mock reports version 1000, so the navigation library would use a deprecated API, which logs a warning in
-// each test file. Report the real version, as phones do.
+// React Native's mock reports version 1000, so the navigation library would use a deprecated API, which logs a warning
+// in each test file. Report the real version, as phones do.
 const { version } = jest.requireActual<{ version: object }>('react-native/Libraries/Core/ReactNativeVersion');
 jest.requireMock<{ default: { PlatformConstants: { getConstants: () => object } } }>(
   'react-native/Libraries/BatchedBridge/NativeModules',

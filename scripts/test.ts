@@ -120,7 +120,10 @@ async function main() {
   await check('Lint', 'lint');
   await compiled;
   const unit = 'test-results/unit.json';
-  await tests('Unit tests', [JEST, '--json', `--outputFile=${unit}`], unit, readUnitTests);
+  // Restart large workers. Their memory grows with each test file, to more than 16 GB on eight cores. In Jest's
+  // configuration, this limit would start a worker even for a single test file.
+  const jest = [JEST, '--workerIdleMemoryLimit=1GB', '--json', `--outputFile=${unit}`];
+  await tests('Unit tests', jest, unit, readUnitTests);
   const browser = 'test-results/journeys.json';
   await tests('Browser tests', ['node_modules/@playwright/test/cli.js', 'test'], browser, readBrowserTests);
 

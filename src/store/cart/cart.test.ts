@@ -173,7 +173,7 @@ test('starts a new bag after another device has ordered the old one', async () =
   await expectBag([[coat!, 1]]);
 });
 
-test('creates one basket if a slow search ends after another one has created it', async () => {
+test('creates only one basket if another search has created it during a slow search', async () => {
   app.sandbox.world.baskets.splice(0);
   const network = globalThis.fetch;
   const search = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
