@@ -331,7 +331,7 @@ it('opens a wishlist product with its saved size and length', async () => {
   await press(screen.getAllByText('Tailored Ankle Pants')[0]!);
   await screen.findByRole('button', { name: 'Length Short', selected: true });
   await screen.findByRole('button', { name: 'Size 4', selected: true });
-  expect(textsFrom('Black').slice(0, 4)).toEqual(['Black', '4', '$121.50', 'update']);
+  await waitFor(() => expect(textsFrom('Black').slice(0, 4)).toEqual(['Black', '4', '$121.50', 'update']));
   await press(await button('Length Long'));
   await press(await button('update'));
   await waitFor(() =>
