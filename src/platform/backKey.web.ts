@@ -79,7 +79,7 @@ window.addEventListener('popstate', () => {
   } else if (isGoingBack) {
     isGoingBack = false;
     isLeaving = !closeDialog() && !listeners.toReversed().some((listener) => listener());
-    // Leave in two steps. In a tab without earlier pages, `go(-2)` would do nothing, and the back key of an Android phone
+    // Leave in two steps. In a tab without earlier pages, `go(-2)` would do nothing, and an Android phone's back key
     // could never close the tab.
     if (isLeaving) window.history.back();
   }
