@@ -29,12 +29,14 @@ export function QAVInputWithIcons({
 }: QAVInputWithIconsProps) {
   const valueStyle = useValueStyle(label);
   const messageId = useId();
+  const labelId = useId();
   return (
     <FieldFrame
       label={label}
       disabled={field.disabled}
       message={shownError(field)}
       messageId={messageId}
+      labelId={labelId}
       iconLeft={iconLeft}
       iconRight={iconRight}
       containerStyle={containerStyle}
@@ -46,6 +48,7 @@ export function QAVInputWithIcons({
       <FormTextInput
         {...field}
         messageId={messageId}
+        labelId={labelId}
         accessibilityLabel={accessibilityLabel ?? label ?? field.placeholder}
         style={[styles.input, valueStyle, textInputStyle]}
       />
