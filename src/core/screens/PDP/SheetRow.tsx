@@ -5,6 +5,7 @@ import { ScrollView } from 'react-native-gesture-handler';
 export const SheetRow = <Item,>(props: FlatListProps<Item>) => (
   <FlatList
     horizontal
+    scrollsToTop={false}
     showsHorizontalScrollIndicator={false}
     renderScrollComponent={(scroll) => <ScrollView {...scroll} />}
     {...props}

@@ -47,6 +47,7 @@ export function ColorSelectorPDP({
   return (
     <ScrollView
       horizontal
+      scrollsToTop={false}
       bounces={false}
       showsHorizontalScrollIndicator={false}
       pointerEvents={disabled && !isLoaded ? 'none' : 'auto'}
