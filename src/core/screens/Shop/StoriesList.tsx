@@ -22,7 +22,13 @@ export function StoriesList() {
   if (isNotLoadedYet(status)) return <StoryImageLoader />;
   if (status !== STATUS.SUCCESS || !data.length) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} {...scrollHandlers} scrollEventThrottle={16}>
+    <ScrollView
+      horizontal
+      scrollsToTop={false}
+      showsHorizontalScrollIndicator={false}
+      {...scrollHandlers}
+      scrollEventThrottle={16}
+    >
       {data.map(({ categoryId, categoryName, storyIconUrl }) => (
         <StoryItem key={categoryId} category={categoryName} imageUrl={storyIconUrl} />
       ))}
