@@ -51,6 +51,7 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
       </Text>
       <ScrollView
         horizontal
+        scrollsToTop={false}
         showsHorizontalScrollIndicator={false}
         onScroll={() => setIsMoved(true)}
         scrollEventThrottle={100}
