@@ -56,6 +56,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
       {items.length > 0 ? (
         <FlatList
           horizontal
+          scrollsToTop={false}
           showsHorizontalScrollIndicator={false}
           data={items}
           initialNumToRender={3}
