@@ -54,7 +54,12 @@ export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
           textStyle={styles.seeAll}
         />
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.tiles}>
+      <ScrollView
+        horizontal
+        scrollsToTop={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tiles}
+      >
         {products.length ? (
           products.map((product) => <CarouselTile key={product.productId} product={product} navigation={navigation} />)
         ) : (
