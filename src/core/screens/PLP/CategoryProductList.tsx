@@ -93,8 +93,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
     onEndDrag: () => {
       hasBeenDragged.current = true;
       if (!navigation.isFocused()) return;
-      // On Android the tab bar returns at the end of the momentum scroll.
-      if (!isAndroid()) tabBar.fadeIn();
+      tabBar.fadeIn();
       if (isNearBottom.current) tabBar.fadeOut();
       changeHeader(0);
       // `onEndReached` doesn't fire again if the first call was ignored or the request failed: load the page here.

@@ -1,20 +1,13 @@
 import { useRef } from 'react';
 
-import { isAndroid } from '@/constants/device';
-
 import type { useTabBar } from './useTabBar';
 
-/**
- * Hides the tab bar during scrolling. The bar returns when scrolling stops, and except on Android, also when the finger
- * is lifted without a flick.
- */
+/** Hides the tab bar during scrolling. The bar returns when scrolling stops. */
 export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
   const isGliding = useRef(false);
   return {
     onBeginDrag: tabBar.fadeOut,
-    onEndDrag: () => {
-      if (!isAndroid()) tabBar.fadeIn();
-    },
+    onEndDrag: tabBar.fadeIn,
     onBeginGlide: () => {
       isGliding.current = true;
       tabBar.fadeOut();
