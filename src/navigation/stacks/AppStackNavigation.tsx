@@ -9,6 +9,7 @@ import { MainTabNavigation } from '../tabs/MainTabNavigation';
 import { CartStackScreens } from './CartStackScreens';
 import { ModalStackScreens } from './ModalStackScreens';
 import { SearchStackScreens } from './SearchStackScreens';
+import { visualSearchScreens } from './ShoppingStackScreens';
 import { StoreLocatorStackScreens } from './StoreLocatorStackScreens';
 
 const { KEYS, MODALS, STACKS, NAVIGATION_BAR } = NAV;
@@ -35,7 +36,9 @@ export const AppStackNavigation = () => (
       // Some modal screens leave a part of the app visible.
       options={{ ...noHeader, presentation: 'transparentModal' }}
     />
+    {/* The search and its results, for the rewards tab. The home and shop tabs open these screens in their own stacks. */}
     <App.Screen name={STACKS.SEARCH_STACK} component={SearchStackScreens} options={noHeader} />
+    <App.Group screenOptions={fitting}>{visualSearchScreens(App)}</App.Group>
     <App.Screen name={KEYS.PRODUCT_PDP} getComponent={screenOf(KEYS.PRODUCT_PDP)} options={noHeader} />
     <App.Screen
       name={STACKS.STORE_LOCATOR_STACK}

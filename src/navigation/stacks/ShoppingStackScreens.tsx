@@ -45,15 +45,27 @@ function useFullWindow({ navigation, route }: TabScreenProps) {
 
 const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
 
+/** Results of a visual search and their filters. The screens need a `navigationBarHeader`. */
+export const visualSearchScreens = (Stack: ReturnType<typeof createAppStack>) => (
+  <>
+    <Stack.Screen
+      name={KEYS.SYTE_RESULTS_SCREEN}
+      getComponent={screenOf(KEYS.SYTE_RESULTS_SCREEN)}
+      initialParams={{
+        navigationBarIcons: { left: [NAVIGATION_BAR.REPLACE_IMAGE_BUTTON], right: [NAVIGATION_BAR.CLOSE] },
+        navigationBarStyles: plainBar(),
+      }}
+    />
+    <Stack.Screen
+      name={KEYS.SYTE_FILTER_SCREEN}
+      getComponent={screenOf(KEYS.SYTE_FILTER_SCREEN)}
+      initialParams={{ navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] }, navigationBarStyles: plainBar() }}
+    />
+  </>
+);
+
 /** Screens that the home tab and the shop tab share. */
 function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
-  const replaceAndClose = {
-    navigationBarIcons: {
-      left: [NAVIGATION_BAR.REPLACE_IMAGE_BUTTON],
-      right: [NAVIGATION_BAR.CLOSE],
-    },
-    navigationBarStyles: plainBar(),
-  };
   return (
     <>
       <Stack.Screen
@@ -77,16 +89,7 @@ function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
         options={verticalAnimation}
       />
       <Stack.Group screenOptions={navigationBarHeader}>
-        <Stack.Screen
-          name={KEYS.SYTE_RESULTS_SCREEN}
-          getComponent={screenOf(KEYS.SYTE_RESULTS_SCREEN)}
-          initialParams={replaceAndClose}
-        />
-        <Stack.Screen
-          name={KEYS.SYTE_FILTER_SCREEN}
-          getComponent={screenOf(KEYS.SYTE_FILTER_SCREEN)}
-          initialParams={{ ...replaceAndClose, navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } }}
-        />
+        {visualSearchScreens(Stack)}
         <Stack.Screen
           name={KEYS.GIFTCARD}
           getComponent={screenOf(KEYS.GIFTCARD)}
