@@ -12,9 +12,11 @@ import {
   cleanShopSimilar,
   fetchBoundsByBinary,
   fetchBoundsByURL,
+  fetchProductOffers,
   openSyte,
   resultsLeft,
   searchRestored,
+  selectProduct,
   selectSimilarImage,
   type ShopSimilarState,
   uploadedImageUrl,
@@ -105,11 +107,17 @@ export const saveSearch =
     return { search, customer: userProfile.UID };
   };
 
-const searchPicture =
-  ({ imageUrl, uploadedImageUrl }: ShopSimilarState): AppThunk =>
+/** Searches again for the selected item, or for items in the picture if none has been found yet. */
+const repeatSearch =
+  ({ imageUrl, uploadedImageUrl, selectedProduct }: ShopSimilarState): AppThunk =>
   (dispatch) => {
-    if (imageUrl) void dispatch(fetchBoundsByURL(imageUrl));
-    if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
+    if (selectedProduct) {
+      const product = { ...selectedProduct };
+      // Selecting a copy ends the cropping, since the request doesn't contain the cropped part.
+      dispatch(selectProduct(product));
+      void dispatch(fetchProductOffers({ product }));
+    } else if (imageUrl) void dispatch(fetchBoundsByURL(imageUrl));
+    else if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
   };
 
 /**
@@ -118,7 +126,7 @@ const searchPicture =
  */
 export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
   const { ShopSimilar: search } = getState();
-  if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(searchPicture(search));
+  if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(repeatSearch(search));
 };
 
 /** Restores the search of a results page when the customer returns. Another results page may have replaced the search. */
@@ -135,5 +143,5 @@ export const restoreSearch =
       return;
     }
     dispatch(searchRestored(search));
-    if (search.status === STATUS.FETCHING) dispatch(searchPicture(search));
+    if (search.status === STATUS.FETCHING) dispatch(repeatSearch(search));
   };

@@ -99,6 +99,10 @@ export function FilterScreen({
   );
 }
 
+/** Capitalises a brand's name. The style `capitalize` would turn "McQ" into "Mcq" on iPhones. */
+const nameOf = ({ type, name }: SyteFilter) =>
+  type === 'brand' ? name.replace(/(^|\s)\p{L}/gu, (start) => start.toUpperCase()) : name;
+
 interface FilterProps {
   filter: SyteFilter;
 }
@@ -115,9 +119,7 @@ function FilterOption({ filter, isChosen }: FilterProps & { isChosen: boolean })
       style={dimWhilePressed(styles.option)}
     >
       {isChosen && <CheckIcon />}
-      <Text style={[styles.optionText, isChosen && styles.chosen, filter.type === 'brand' && styles.brand]}>
-        {`${filter.name} (${filter.count})`}
-      </Text>
+      <Text style={[styles.optionText, isChosen && styles.chosen]}>{`${nameOf(filter)} (${filter.count})`}</Text>
     </Pressable>
   );
 }
@@ -126,7 +128,7 @@ function Chip({ filter }: FilterProps) {
   const dispatch = useAppDispatch();
   return (
     <View style={styles.chip}>
-      <Text style={[styles.chipText, filter.type === 'brand' && styles.brand]}>{filter.name}</Text>
+      <Text style={styles.chipText}>{nameOf(filter)}</Text>
       <Pressable
         role="button"
         accessibilityLabel={mergedTranslator.t('syte.filters.remove', { name: filter.name })}
@@ -170,5 +172,4 @@ const styles = StyleSheet.create({
   option: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40 },
   optionText: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
   chosen: { ...textStyles.bodyStrong },
-  brand: { textTransform: 'capitalize' },
 });
