@@ -91,11 +91,16 @@ export const NavigationService = {
    */
   leaveScreen(): void {
     const route = NavigationService.getCurrentRoute();
-    if (route?.name === KEYS.PRODUCT_PDP && route.params.cameFrom) {
-      NavigationService.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
-    } else {
+    if (route?.name !== KEYS.PRODUCT_PDP || !route.params.cameFrom) {
       NavigationService.goBack();
+      return;
     }
+    if (route.params.cameFrom === 'tagScanner') {
+      // Close the search where the scanner was opened. Otherwise it would stay open in the shop tab.
+      NavigationService.navigate(STACKS.MAIN_TAB_STACK);
+      if (NavigationService.getCurrentRoute()?.name === KEYS.SEARCH) NavigationService.goBack();
+    }
+    NavigationService.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
   },
 
   /** The innermost focused route. */
