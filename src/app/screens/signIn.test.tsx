@@ -53,6 +53,8 @@ it('shows errors for empty sign-in and registration fields, opens the terms, and
     'Password: ascii-capable, current-password, Email',
   ]);
   await typeInto('input-email-sign-in-form', 'ann@example');
+  expect(screen.queryByText(/^Email (is|must)/)).toBeNull();
+  await act(async () => void fireEvent(screen.getByTestId('input-email-sign-in-form'), 'blur'));
   screen.getByText('Email must be a valid email');
   await pressOn('sign_in_button');
   // A field is validated when it loses the focus.
