@@ -1,7 +1,10 @@
 import { type Ref, type RefObject, useImperativeHandle } from 'react';
 import { Keyboard, type View } from 'react-native';
 
+import { isBrowser } from '@/platform/os';
 import { moveScreenReader } from '@/platform/screenReader';
+
+import { scrollToFieldWithoutKeyboard } from './useKeyboardInset';
 
 export interface Focusable {
   focus: () => void;
@@ -40,6 +43,7 @@ export function useFocusWithoutKeyboard(ref: Ref<Focusable> | undefined, view: R
       if (!view.current) return;
       view.current.focus();
       moveScreenReader(view.current);
+      if (!isBrowser) scrollToFieldWithoutKeyboard(view);
     },
   }));
 }

@@ -27,10 +27,10 @@ function Page({ count }: { count: number }) {
 }
 
 // With one row, the page scrolls until the row is visible. Six rows are higher than the visible area, so the page only
-// scrolls until the field is at the top.
+// scrolls until the field's label is at the top.
 test.each([
   [1, 46, true, 78],
-  [6, 266, true, FIELD.top],
+  [6, 266, true, FIELD.top - 24],
   [6, 266, false, undefined],
 ])(
   'scrolls the suggestions into view only while the keyboard is open (suggestions: %i, height: %i, open: %s)',
