@@ -20,6 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 import { saveAddressForm } from '@/store/profile/addresses';
 import { type AddressErrors, type AddressFault, addressMessages } from '@/utilities/addressFaults';
+import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 50;
@@ -55,6 +56,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
       ...saved,
       firstName: saved.firstName || profileFirstName || '',
       lastName: saved.lastName || profileLastName || '',
+      phone: validatePhoneNumber(saved.phone) ? formatPhone(saved.phone) : saved.phone,
     }),
     (values) => errorsOf(values, saved),
   );
