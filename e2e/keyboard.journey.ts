@@ -77,12 +77,12 @@ for (const build of ['kestrineCA', 'tovrinCA'] as const) {
     await expect(page.getByTestId('address-suggestion-0')).toBeVisible();
     await pressWithKeyboard(page.getByTestId('address-suggestion-0'));
     await expect(field('address_form_city_input')).toHaveValue('Toronto');
-    const province = field('select-province-checkout-address-form');
+    const province = field('button-open-province-picker-address-form');
     await expect(province).toBeFocused();
     await page.keyboard.press('Enter');
     await expect(page.getByRole('slider')).toBeFocused();
     await page.keyboard.type('ontario');
-    await pressWithKeyboard(field('select-province-checkout-address-form-picker-confirm'));
+    await pressWithKeyboard(field('button-select-province-selector-address-form'));
     await expect(province).toBeFocused();
     await expect(province).toHaveText('Ontario');
     await typeWithKeyboard(field('address_form_phone_number_input'), '4165550134');

@@ -555,16 +555,24 @@ it('accepts and saves a billing address in another country', async () => {
   await type('address1', '80 Pine Street');
   await type('city', 'Phoenix');
   await type('phone_number', '2065550134');
-  const choose = async (field: string, ...turns: string[]) => {
-    await pressOn(`select-${field}-checkout-address-form`);
-    const wheel = await screen.findByTestId(`select-${field}-checkout-address-form-picker-wheel`);
+  const choose = async ([field, wheelId, confirm]: readonly [string, string, string], ...turns: string[]) => {
+    await pressOn(field);
+    const wheel = await screen.findByTestId(wheelId);
     for (const actionName of turns) {
       await act(async () => void fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName } }));
     }
-    await pressOn(`select-${field}-checkout-address-form-picker-confirm`);
+    await pressOn(confirm);
   };
-  await choose('country', 'increment');
-  await choose('province', 'increment', 'increment');
+  const country = 'select-country-checkout-address-form';
+  await choose([country, `${country}-picker-wheel`, `${country}-picker-confirm`], 'increment');
+  await choose(
+    [
+      'button-open-province-picker-address-form',
+      'select-province-checkout-address-form',
+      'button-select-province-selector-address-form',
+    ],
+    ...['increment', 'increment'],
+  );
   await type('postal_code', '85001');
   await pressOn('save-address');
   await screen.findByTestId('add-address');

@@ -13,6 +13,8 @@ interface PickerOptionsScreenProps<Value> {
   onSelect: (value: Value) => void;
   title?: string;
   testID: string;
+  wheelTestID?: string;
+  confirmTestID?: string;
 }
 
 /** Lets the customer choose one of many options with a wheel, in a panel at the bottom of the screen. */
@@ -32,6 +34,8 @@ function Panel<Value extends string | number>({
   onSelect,
   title,
   testID,
+  wheelTestID = `${testID}-wheel`,
+  confirmTestID = `${testID}-confirm`,
 }: Omit<PickerOptionsScreenProps<Value>, 'isVisible'>) {
   const wheel = useRef<WheelHandle>(null);
   const [index, setIndex] = useState(() =>
@@ -46,20 +50,14 @@ function Panel<Value extends string | number>({
     closePicker();
   };
   return (
-    <PickerPanel
-      title={title}
-      onConfirm={select}
-      onCancel={closePicker}
-      testID={testID}
-      confirmTestID={`${testID}-confirm`}
-    >
+    <PickerPanel title={title} onConfirm={select} onCancel={closePicker} testID={testID} confirmTestID={confirmTestID}>
       <Wheel
         ref={wheel}
         choices={options.map(({ label }, place) => ({ value: place, label }))}
         value={index}
         onChange={setIndex}
         accessibilityLabel={title ?? ''}
-        testID={`${testID}-wheel`}
+        testID={wheelTestID}
       />
     </PickerPanel>
   );

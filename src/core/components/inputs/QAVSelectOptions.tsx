@@ -28,6 +28,8 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;
   testID?: string;
+  wheelTestID?: string;
+  confirmTestID?: string;
   viewContainerStyle?: StyleProp<ViewStyle>;
   customContainerStyles?: StyleProp<ViewStyle>;
   customPickerStyles?: StyleProp<ViewStyle>;
@@ -58,6 +60,8 @@ export function QAVSelectOptions<Value extends string | number = string>({
   dropdownDirection = 'AUTO',
   accessibilityLabel,
   testID = `select-${name}`,
+  wheelTestID,
+  confirmTestID,
   viewContainerStyle,
   customContainerStyles,
   customPickerStyles,
@@ -117,6 +121,8 @@ export function QAVSelectOptions<Value extends string | number = string>({
           onSelect={onChange}
           title={accessibilityLabel}
           testID={`${testID}-picker`}
+          wheelTestID={wheelTestID}
+          confirmTestID={confirmTestID}
         />
       )}
       <FieldMessage id={ownMessageId} text={messageId ? '' : message} help={help} />

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
+import { isiOS } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
@@ -90,7 +91,9 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         hasWheel
         placeholder={`${stateLabel}*`}
         accessibilityLabel={stateLabel}
-        testID={IDS.SELECT_PROVINCE}
+        testID={isiOS() ? IDS.BUTTON_OPEN_PROVINCE_PICKER : IDS.SELECT_PROVINCE}
+        wheelTestID={IDS.SELECT_PROVINCE}
+        confirmTestID={IDS.BUTTON_SELECT_PROVINCE_SELECTOR}
       />
       <QAVTextInput
         {...textInput('city', 'zipcode')}
