@@ -8,7 +8,7 @@ import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isAndroid, isiOS } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
-import { TAB, type Tab } from '@/constants/navigation';
+import type { Tab } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { isCloseToBottom } from '@/core/components/layout/isCloseToBottom';
 import { AppImage } from '@/core/components/pictures/AppImage';
@@ -109,8 +109,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   });
 
   const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
-  // When the customer returns from a product, its tile shows a button that searches for similar products. The loyalty
-  // tab doesn't show this button, since it has no screen for similar products.
+  // When the customer returns from a product, its tile shows a button that searches for similar products.
   const opened = useRef<string>(undefined);
   const [seen, setSeen] = useState<string>();
   useFocusEffect(useCallback(() => setSeen(opened.current), []));
@@ -125,7 +124,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
         category={category}
         tab={tab}
         navigation={navigation}
-        isSelected={item.productId === seen && tab !== TAB.LOYALTY}
+        isSelected={item.productId === seen}
         onOpen={rememberOpened}
         testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
       />
