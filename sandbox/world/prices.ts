@@ -63,13 +63,7 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
   const prices = pricesFrom(product.prices[country], product, isMember);
   const highest = Math.max(...product.variants.map((variant) => variant.prices[country]));
   if (highest === product.prices[country]) return prices;
-  const { list, ...lines } = prices.lines;
-  return {
-    ...prices,
-    priceMax: pricesFrom(highest, product, isMember).price,
-    // The app shows a price range only if there is a "sales" line. This line must contain the lowest price.
-    lines: lines.sales ? prices.lines : { sales: list, ...lines },
-  };
+  return { ...prices, priceMax: pricesFrom(highest, product, isMember).price };
 }
 
 /** Returns the prices of one unit of a size. */
