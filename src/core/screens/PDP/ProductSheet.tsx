@@ -1,6 +1,6 @@
 import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
@@ -15,7 +15,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
 
 import { HANDLE_HEIGHT, OPEN_SHEET_HEIGHT, PageSheet, type PageSheetHandle } from './PageSheet';
-import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
+import { pagesAtReviews, Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import { sidewaysSwipes } from './sidewaysSwipes';
 import type { SizeChoice } from './useSizeChoice';
 
@@ -52,19 +52,17 @@ interface ProductSheetProps {
  * Stops when the customer uses the sheet.
  */
 function useWayToReviews(page: number, isSheetUp: boolean) {
-  const areWanted = useRef(false);
   const follow = (isUp = isSheetUp) => {
-    if (isUp && areWanted.current) scrollInTheFirstDrawer(page);
+    if (isUp && pagesAtReviews.has(page)) scrollInTheFirstDrawer(page);
   };
   const go = () => {
-    areWanted.current = true;
+    pagesAtReviews.add(page);
     // Ignore accidental taps for longer than usual: the sheet may have to come up before it scrolls.
     startLongMovement();
     follow();
   };
-  const leave = () => {
-    areWanted.current = false;
-  };
+  const leave = () => void pagesAtReviews.delete(page);
+  useEffect(() => () => void pagesAtReviews.delete(page), [page]);
   return { go, follow, leave };
 }
 

@@ -55,8 +55,12 @@ export function startLongMovement(): void {
   for (const later of [300, 500]) setTimeout(ignoreSecondTaps, later);
 }
 
+/** Pages that must show their reviews. The product sheet scrolls again while the content above them is still loading. */
+export const pagesAtReviews = new Set<number>();
+
 /** Scrolls the product sheet to the reviews, if the page shows any. */
 export function scrollInTheFirstDrawer(page: number): void {
+  pagesAtReviews.add(page);
   startLongMovement();
   scrollToView(Refs.getRef('scroll', page), Refs.getRef('reviews', page));
 }
