@@ -21,7 +21,7 @@ export interface ReviewFormDefinition {
 export async function getFormFields(masterProductId: string): Promise<ReviewFormDefinition> {
   const params = { productId: masterProductId, ...origin() };
   // Keep empty texts, which the client usually removes: they are the initial values of fields and must be sent back.
-  const options = { params, parseReviver: withoutNulls };
+  const options = { params, parseReviver: withoutNulls, requiredField: 'fields' };
   return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', options)).data;
 }
 
