@@ -109,8 +109,9 @@ const styles = BrandStyleSheet.create({
     marginBottom: 16,
   },
   caption: { ...textStyles.body, ...ink },
-  title: { ...textStyles.headline, ...ink, flexShrink: 1 },
-  seeAll: { ...textStyles.body, ...ink, tovrin: { textTransform: 'uppercase' } },
+  // Leaves room for the link on the right, even in French.
+  title: { ...textStyles.headline, ...ink, maxWidth: DEVICE_WIDTH * 0.66 },
+  seeAll: { ...textStyles.body, ...ink, textTransform: 'capitalize', tovrin: { textTransform: 'uppercase' } },
   tiles: { flexDirection: 'row', gap: 10, paddingHorizontal: MARGIN, paddingBottom: DEVICE_HEIGHT * 0.02 },
   tile: { width: WIDTH, gap: 3 },
   picture: { width: WIDTH, height: HEIGHT },

@@ -127,7 +127,7 @@ const styles = BrandStyleSheet.create({
     tovrin: { paddingTop: 24, backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
   slogan: {
-    ...textStyles.lead,
+    ...textStyles.body,
     marginBottom: 16,
     paddingHorizontal: DEVICE_WIDTH * 0.05,
     color: COLORS.BRAND_PRIMARY_BLACK,
