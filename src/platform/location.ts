@@ -31,8 +31,10 @@ export async function getCurrentPosition(timeout = 15_000): Promise<Position> {
   }
 }
 
+/** "denied" means that the system no longer shows its permission dialog. Android shows the dialog up to twice. */
 export async function locationPermission(): Promise<LocationPermission> {
-  return (await Location.getForegroundPermissionsAsync()).status;
+  const { status, canAskAgain } = await Location.getForegroundPermissionsAsync();
+  return status === 'denied' && canAskAgain ? 'undetermined' : status;
 }
 
 export async function requestLocationPermission(): Promise<LocationPermission> {

@@ -12,11 +12,10 @@ export class PositionRefused extends Error {}
  * stay closed if `isWanted` returns false, for example because the customer has closed the search.
  */
 export async function positionForSearch(isWanted: () => boolean): Promise<Position> {
-  const wasRefused = (await locationPermission()) === 'denied';
+  const isDialogShown = (await locationPermission()) !== 'denied';
   const isAllowed = (await requestLocationPermission()) === 'granted';
-  // Don't open the settings right after the customer has denied the permission. The next attempt opens them, since
-  // Android may no longer show its permission dialog.
-  if (!isAllowed && isAndroid() && !wasRefused) throw new PositionRefused();
+  // Don't open the settings right after the customer has denied the permission.
+  if (!isAllowed && isAndroid() && isDialogShown) throw new PositionRefused();
   try {
     const position = await getCurrentPosition();
     void setItem(StorageKeys.GeoLocationEnabled, 'true');

@@ -144,6 +144,11 @@ it('reports that no store is near, and shows the city of a chosen store', async 
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
   const portland = stateOf('US', 'OR').cities[0]!.stores[0]!;
   store.dispatch(showCityOf(portland));
+  // The customer calls the store, then returns to the app.
+  jest
+    .spyOn(NavigationService, 'getCurrentRoute')
+    .mockReturnValue({ key: '', name: 'StoreFinderScreen', params: undefined });
+  await store.dispatch(validateStoreFinderLocation());
   expect(finder()).toMatchObject({ selectedCountry: 'US', selectedState: 'OR', nearbyStores: [{ state: 'OR' }] });
   store.dispatch(changeCity());
   expect(finder()).toMatchObject({ storeLocatorScreen: 'CitySelectorScreen', nearbyStores: [{ city: 'Portland' }] });

@@ -76,7 +76,7 @@ export function StoreFinder({ navigation }: Props) {
 
   // The back key returns from stores to cities and from cities to provinces. Otherwise it closes the finder.
   const onKey = useEffectEvent(() => {
-    if (!navigation.isFocused() || isAroundDevice) return false;
+    if (!navigation.isFocused() || !manualSearchStoreLocator) return false;
     if (storeLocatorScreen === KEYS.STORE_DETAIL) toCities();
     else if (storeLocatorScreen === KEYS.CITY_SELECTOR) toStates();
     else return false;
