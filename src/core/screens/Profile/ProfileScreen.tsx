@@ -223,6 +223,8 @@ function useConsentsAfterSignIn(navigation: Navigation): void {
     ({ auth, userProfile }) =>
       loggedIn({ auth }) &&
       auth.loginThroughout === LoginThroughout.FACEBOOK &&
+      // First, a popup asks the customer to confirm the e-mail address.
+      !auth.emailFlow &&
       !userProfile.optInComplete &&
       !!userProfile.personalInfo?.email,
   );

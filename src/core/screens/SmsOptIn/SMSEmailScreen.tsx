@@ -27,7 +27,7 @@ import { IsEmailOptIn } from '@/services/authentication/emailConsents';
 import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
-import { setOptInComplete } from '@/store/profile';
+import { setOptInComplete, setPersonalInfo } from '@/store/profile';
 import { validatePhoneNumber } from '@/utilities/fieldRules';
 
 /** Storage keys that mark this step as done, by sign-in method. */
@@ -43,7 +43,8 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const scrolling = useScrollToEditedField(fields);
   const room = useKeyboardInset();
   const dispatch = useAppDispatch();
-  const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');
+  const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  const email = personalInfo?.email ?? '';
   const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);
   const signedInThrough = useAppSelector(({ auth }) => auth.loginThroughout);
 
@@ -86,6 +87,8 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
 
     // Fire and forget: a failed request must not block the customer.
     if (wantsMessages) {
+      // Tick the same box on the page after the next one. Saving that page with an empty box withdraws the consent.
+      if (personalInfo) dispatch(setPersonalInfo({ ...personalInfo, smsSubscription: true }));
       subscribe().catch((error: unknown) =>
         LogService.error('AuthActions', 'SMS-Subscription - error subscribing user to Attentive', { error }),
       );
