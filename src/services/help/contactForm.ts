@@ -31,9 +31,12 @@ export const createContactUsPayload = (values: ContactValues): Record<string, st
   origin: 'Mobile',
 });
 
+/** Customer service's system can be slow. After an early timeout, customers would send the same message again. */
+const TIMEOUT_MS = 60_000;
+
 /** Sends the contact form. Rejects on failure. */
 export async function sendContactUsForm(values: ContactValues): Promise<void> {
   const address = withQuery(setting('CONTACT_US_FORM_URL'), createContactUsPayload(values));
-  const answer = await fetchWithTimeout(address, { method: 'POST' });
+  const answer = await fetchWithTimeout(address, { method: 'POST' }, TIMEOUT_MS);
   if (!answer.ok) throw new Error(`The contact form request failed with status ${answer.status}.`);
 }
