@@ -36,10 +36,10 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
     <View style={styles.row}>
       <AppImage source={ICONS.ACTIVE_RECEIPT} style={styles.icon} contentFit="contain" />
       <View style={styles.details} testID={ACCESSIBILITY_LABELS.ORDER_HISTORY_ITEM_DETAILS}>
-        <Text style={styles.heading} testID={ACCESSIBILITY_LABELS.ORDER_ITEM_HEADER}>
+        <Text style={styles.heading} testID={order.order_no}>
           {mergedTranslator.t(`profile.orderHistory.${isStoreOrder ? 'purchasedStore' : 'purchasedWeb'}`)}
         </Text>
-        <Text style={styles.text} testID={ACCESSIBILITY_LABELS.ORDER_ID}>{`#${formatOrderId(order)}`}</Text>
+        <Text style={styles.text} testID={order.order_no}>{`#${formatOrderId(order)}`}</Text>
         {!!date && (
           <Detail
             label={mergedTranslator.t('profile.orderHistory.date')}
