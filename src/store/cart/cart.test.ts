@@ -653,6 +653,18 @@ test.each(LOST)('shows the new state without an error when an item was changed %
   expect([slot().error, store.getState().app.toasts]).toEqual([null, []]);
 });
 
+test('keeps all pieces when the response to a change of size is lost and the bag already contains the new size', async () => {
+  const [dress, coat] = skus();
+  await add(coat!);
+  await add(dress!);
+  await quiet();
+  const { itemId } = rows().find(({ productId }) => productId === dress)!;
+  const fetch = loseAnswers();
+  await store.dispatch(cart.updateCartItem({ itemId, sku: coat!, quantity: 1 }));
+  fetch.mockRestore();
+  await expectBag([[coat!, 2]]);
+});
+
 test('shows gift cards for two recipients as two rows', async () => {
   const give = (giftCardRecipientEmail: string, giftCardMessage: string) =>
     store.dispatch(

@@ -108,13 +108,16 @@ export async function sendIdempotently<Result>(
 }
 
 /**
- * Loads the products of all items in the bag. Leaves out their stock while an order contains the items: otherwise, the
- * last piece would appear as sold out because of the customer's own order.
+ * Loads the products of all items in the bag, and of those that are being added. Leaves out their stock while an order
+ * contains the items: otherwise, the last piece would appear as sold out because of the customer's own order.
  */
-export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
+export const fetchProductsContent = (
+  { dispatch, getState }: StoreAccess,
+  beingAdded: readonly string[] = [],
+): Promise<ShopProduct[]> =>
   dispatch(
     takeProducts(async () => {
-      const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
+      const skus = [...new Set([...getProductIdsFromBasket(getState().cartNew.basket), ...beingAdded])];
       const wereItemsOrdered = selectAreItemsOrdered(getState());
       const products = skus.length > 0 ? await getProductsContent(skus) : [];
       // Products that the shop no longer has count as sold out. They still need a row, so that the customer can remove

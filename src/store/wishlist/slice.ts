@@ -48,11 +48,6 @@ const initialState: WishlistState = {
   error: '',
 };
 
-function emptyCards(state: Draft<WishlistState>): void {
-  state.items = [];
-  state.pagination = FIRST_PAGE;
-}
-
 /**
  * Whether a change of this product is pending. If so, keep the product's entries: the shop's response may not include
  * the change yet.
@@ -90,7 +85,8 @@ const WishListSlice = createSlice({
     },
     /** Removes all cards and returns to the first page. */
     resetItems(state) {
-      emptyCards(state);
+      state.items = [];
+      state.pagination = FIRST_PAGE;
       delete state.requests[fetchWishlistItems.typePrefix];
       state.status = STATUS.DEFAULT;
     },
@@ -200,8 +196,6 @@ const WishListSlice = createSlice({
       started: (state) => {
         state.error = '';
       },
-      // The cards were loaded before the product was added, so the screen has to load them again.
-      answered: emptyCards,
       failed: (state) => {
         state.error = ErrorsHandler.interpretErrorForUser(ERROR_CODES.REQUEST_ADD_TO_WHISHLIST);
       },
