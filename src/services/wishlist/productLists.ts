@@ -3,7 +3,7 @@ import { ProductListType } from '@/constants/products';
 import type { WishlistEntry } from '@/domain/wishlist';
 import { getLocale } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
-import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { underActivityIndicator, withActivityIndicator } from '@/services/http/activityIndicator';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { asText, listOf } from '@/services/http/responseFields';
@@ -139,7 +139,7 @@ export async function updateWishlistProperty(
   knownListId?: string,
 ): Promise<void> {
   const listId = await getWishlistId(customerId, knownListId);
-  await OCAPI.patch(listPath(customerId, listId), { public: isPublic });
+  await underActivityIndicator(() => OCAPI.patch(listPath(customerId, listId), { public: isPublic }));
 }
 
 /** Returns the address where others can see the wishlist if it is public. */
