@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useStore } from 'react-redux';
 
@@ -7,6 +7,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { useBottomInset } from '@/core/components/layout/screenEdges';
 import { SheetPage } from '@/core/components/overlays/Sheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { Swiper } from '@/core/components/pictures/Swiper';
@@ -45,7 +46,11 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
     choice.handleMoveItemToBag();
     handleClosePopup();
   };
-  if (!state || !product) return <WishlistCarouselModalSkeleton />;
+  // Leave room for the colours, sizes and lengths, since the customer may have to choose.
+  const pictureHeight = DEVICE_HEIGHT * 0.7 - 187 - useBottomInset() - (item.hasLength ? 44 : 0);
+  if (!state || !product) {
+    return <WishlistCarouselModalSkeleton pictureHeight={pictureHeight} handleClosePopup={handleClosePopup} />;
+  }
 
   return (
     <ProductPageContext value={state}>
@@ -57,7 +62,7 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
             data={product.images}
             renderItem={(address) => (
               <View testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}>
-                <AppImage source={address} priority="high" style={styles.picture} />
+                <AppImage source={address} priority="high" style={[styles.picture, { height: pictureHeight }]} />
               </View>
             )}
             accessibilityLabel={product.name}
@@ -101,14 +106,17 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
 
 const nothing = () => undefined;
 
-function WishlistCarouselModalSkeleton() {
-  return (
-    <View aria-hidden testID="wishlist-product-skeleton">
-      <View style={[styles.picture, styles.placeholder]} />
-      <PDPSectionLoader sectionName="BottomSheet" />
-    </View>
-  );
+interface SkeletonProps {
+  pictureHeight: number;
+  handleClosePopup: () => void;
 }
+
+const WishlistCarouselModalSkeleton = ({ pictureHeight, handleClosePopup }: SkeletonProps) => (
+  <Pressable aria-hidden tabIndex={-1} onPress={handleClosePopup} testID="wishlist-product-skeleton">
+    <View style={[styles.placeholder, { height: pictureHeight }]} />
+    <PDPSectionLoader sectionName="BottomSheet" />
+  </Pressable>
+);
 
 interface CtaButtonProps {
   choice: ReturnType<typeof useItemChoice>;
@@ -131,13 +139,10 @@ function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: Ct
   );
 }
 
-/** Keeps the sizes below the picture visible on small screens, since the customer must choose a size. */
-const PICTURE_HEIGHT = Math.min(DEVICE_HEIGHT * 0.42, DEVICE_HEIGHT - 385);
-
 const styles = StyleSheet.create({
   // Covers the full width of the sheet.
   pictures: { marginHorizontal: -16 },
-  picture: { width: DEVICE_WIDTH, height: PICTURE_HEIGHT },
+  picture: { width: DEVICE_WIDTH },
   placeholder: { backgroundColor: COLORS.GALLERY },
   facts: { gap: 16, paddingTop: 12 },
   button: { width: '100%' },
