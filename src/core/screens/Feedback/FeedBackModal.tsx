@@ -1,4 +1,4 @@
-import { type Dispatch, type ReactNode, useEffect, useReducer } from 'react';
+import { type Dispatch, type ReactNode, useEffect, useEffectEvent, useReducer } from 'react';
 import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -168,6 +168,13 @@ export function FeedBackModal() {
     dispatch({ type: 'hideModal' });
     if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
   };
+  // The customer can't open other pages below this prompt. If a push message opens one, don't cover it.
+  const onOtherPage = useEffectEvent(close);
+  useEffect(() => {
+    if (!isVisible) return undefined;
+    const isSamePage = NavigationService.sameScreen();
+    return NavigationService.navigationRef.current?.addListener('state', () => void (isSamePage() || onOtherPage()));
+  }, [isVisible]);
 
   // On iOS, the send button is disabled while the note is empty, like the keyboard's return key.
   const maySend = feedbackValue !== '' || !isiOS();
@@ -189,7 +196,7 @@ export function FeedBackModal() {
 
   const isFullScreen = step === 'input';
   return (
-    <Modal visible transparent statusBarTranslucent onRequestClose={close}>
+    <Modal visible transparent statusBarTranslucent animationType="fade" onRequestClose={close}>
       {/* Android's keyboard would otherwise cover the prompt. */}
       <KeyboardAvoidingView behavior="padding" enabled={isAndroid()} style={styles.screen}>
         <View
