@@ -2,14 +2,13 @@ import { isTovrin } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { timeSince } from '@/platform/clock';
-import { fetchWithTimeout } from '@/platform/fetchWithTimeout';
 import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore';
 import { openSignInPage, redirectUrl } from '@/platform/oauth';
 import { os } from '@/platform/os';
 import { outsideFlow } from '@/platform/outsideFlow';
 import { createPkcePair } from '@/platform/pkce';
 import { uuid } from '@/platform/uuid';
-import { FORM } from '@/services/http/client';
+import { formBody, plainClient } from '@/services/http/client';
 import { logged } from '@/services/logged';
 
 import { userIdOf } from './AuthorizationService';
@@ -124,6 +123,13 @@ interface SocialTokens {
 
 const TOKEN_TIMEOUT_MS = 5000;
 
+/** The identity provider has refused the sign-in on its page. `reason` is a text for the customer. */
+export class SignInRefusal extends Error {
+  constructor(readonly reason?: string) {
+    super('The identity provider refused the sign-in.');
+  }
+}
+
 /** Exchanges the code in the redirect for the tokens. */
 async function finishSignIn({ state, codeVerifier }: OpenSignIn, redirect: string): Promise<SocialTokens> {
   const fields = new URL(redirect).searchParams;
@@ -131,21 +137,18 @@ async function finishSignIn({ state, codeVerifier }: OpenSignIn, redirect: strin
   await forgetOpenSignIn();
   if (fields.get('error') === 'access_denied') throw new Error(ERROR_CODE_CANCELED);
   const code = fields.get('code');
-  if (!code) throw new Error('The identity provider refused the sign-in.');
-  const form = new URLSearchParams({
+  if (!code) throw new SignInRefusal(fields.get('error_description') ?? undefined);
+  const form = formBody({
     grant_type: 'authorization_code',
     code,
     client_id: identityClientId(),
     redirect_uri: redirectUrl,
     code_verifier: codeVerifier,
   });
-  const answer = await fetchWithTimeout(
-    `${identityBase()}/services/oauth2/token`,
-    { method: 'POST', headers: { 'Content-Type': FORM }, body: form.toString() },
-    TOKEN_TIMEOUT_MS,
-  );
-  if (!answer.ok) throw new Error(`The identity provider answered ${answer.status}.`);
-  const { access_token, refresh_token, ...others } = (await answer.json()) as Record<string, string>;
+  const { data } = await plainClient.post<Record<string, string>>(`${identityBase()}/services/oauth2/token`, form, {
+    timeout: TOKEN_TIMEOUT_MS,
+  });
+  const { access_token, refresh_token, ...others } = data;
   if (!access_token || !refresh_token) throw new Error('The identity provider gave no tokens.');
   return { accessToken: access_token, refreshToken: refresh_token, tokenAdditionalParameters: others };
 }

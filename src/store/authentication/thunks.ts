@@ -31,6 +31,7 @@ import {
   ERROR_CODE_CANCELED,
   expireOpenSignIn,
   getAppInfo,
+  SignInRefusal,
   SocialLoginService,
   type SocialProvider,
 } from '@/services/authentication/socialSignIn';
@@ -47,6 +48,7 @@ import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
 import { sameCustomer } from '@/store/profile/currentCustomer';
 import { loginProfileSetup } from '@/store/profile/identity';
+import { hasPendingRequest } from '@/store/requests';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
@@ -181,7 +183,8 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
       // Show no error when the customer cancelled the sign-in.
       const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
       const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
-      return rejectWithValue({ message: refusalField(error, 'error_description') ?? text });
+      const reason = error instanceof SignInRefusal ? error.reason : refusalField(error, 'error_description');
+      return rejectWithValue({ message: reason ?? text });
     }
   },
 );
@@ -299,14 +302,17 @@ export const checkSession = createAsyncThunk<void, void, Described>(
  * Opens a guest session if there is no session, for example after a start or a sign-out without network. Resolves with
  * true if a session was opened.
  */
-export const openMissingSession = createAsyncThunk(
+export const openMissingSession = createAsyncThunk<boolean, void, ThunkTypes>(
   'Authentication/openMissingSession',
-  async (_nothing, { dispatch }) => {
+  async (_nothing, { dispatch, getState }) => {
     if (await getItem(StorageKeys.OCAPIAuthorizationToken)) return false;
     if (runningSignOut) throw new Error('A sign-out is running and will open the next session.');
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
-      void (dispatch as AppDispatch)(signOut());
-      throw new Error('The shop session is missing, so the customer has to sign in again.');
+      // A sign-in stores this token before it opens the shop session, so don't interrupt it.
+      const { auth } = getState();
+      const isSigningIn = [emailSignIn, socialSignIn].some(({ typePrefix }) => hasPendingRequest(auth, typePrefix));
+      if (!isSigningIn) void dispatch(signOut());
+      throw new Error('The customer has no shop session.');
     }
     QAV.USER_TYPE = USER_TYPES.GUEST;
     forgetContact();
