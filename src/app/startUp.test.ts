@@ -1,5 +1,6 @@
 import './wire';
 
+import { renewRemoteSettings } from '@/config/remoteConfig';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
@@ -214,6 +215,15 @@ test('detects maintenance while the login service is down, and later the end of 
   expect(sandbox.sentTo('check-for-update')).toEqual([]);
 
   Object.assign(sandbox.sandbox.settings, { down: [], flags: {} });
+  await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
+});
+
+test('detects the end of a maintenance that the remote settings have reported', async () => {
+  sandbox.sandbox.settings.remote.FF_MAINTENANCE = 'true';
+  await renewRemoteSettings();
+  await initializeApp();
+  expect(store.getState().featureFlags.FF_MAINTENANCE).toBe(true);
+  delete sandbox.sandbox.settings.remote.FF_MAINTENANCE;
   await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
 });
 
