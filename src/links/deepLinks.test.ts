@@ -81,6 +81,7 @@ it.each([
   [`${SITE}/ca/women/tops/`, ['CategoryScreen']],
   [`${SITE}/fr-ca/d/women/tops/`, ['CategoryScreen']],
   [`${SITE}/ca/women/tops/?utm_source=mail`, ['CategoryScreen']],
+  [`${SITE}/ca/women/tops/#new`, ['CategoryScreen']],
   [`${SITE}/ca/nowhere/at-all/`, ['HomeScreen']],
   [`${SITE}/ca/women/page.html`, [`browser ${SITE}/ca/women/page.html`]],
   [`${SITE}/Wishlist-ShowOthers?id=7`, ['WishlistScreen']],
