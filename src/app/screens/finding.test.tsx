@@ -258,7 +258,7 @@ it('invites guests to join when the app opens, but not when a sign-out or a link
   await store.dispatch(signOut());
   openHome();
   await screen.findByText('Warm from door to door');
-  expect(invitation()).toBeVisible();
+  await waitFor(() => expect(invitation()).toBeVisible());
   await turn('background');
   await waitFor(() => expect(invitation()).toBeNull());
   await turn('active');
@@ -521,7 +521,7 @@ it('searches the whole shop from a category, and returns to the category', async
   // The list already contains all products. The app notices this when the next page is empty.
   const reachEnd = () =>
     act(async () => {
-      fireEvent(screen.getByTestId('product-list'), 'scrollEndDrag');
+      fireEvent(screen.getByTestId('product-list'), 'scrollBeginDrag');
       fireEvent(screen.getByTestId('product-list'), 'endReached');
     });
   await reachEnd();

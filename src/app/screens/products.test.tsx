@@ -369,6 +369,7 @@ it('keeps the sort order and the filters when it loads further pages of a list',
     layoutMeasurement: size,
     contentSize: { width: 390, height: 1688 },
   };
+  fireEvent(list, 'scrollBeginDrag');
   fireEvent.scroll(list, { nativeEvent });
   fireEvent(list, 'scrollEndDrag');
   await screen.findByText('Loading more products...');
