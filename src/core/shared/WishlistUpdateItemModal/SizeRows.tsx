@@ -12,6 +12,7 @@ export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; is
     {choice.sizes.length > 0 && (
       <ScrollView
         horizontal
+        scrollsToTop={false}
         bounces={false}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[styles.row, isCentred && styles.centred]}
@@ -38,6 +39,7 @@ export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; is
     {choice.lengths.length > 0 && (
       <ScrollView
         horizontal
+        scrollsToTop={false}
         bounces={false}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[styles.row, isCentred && styles.centred]}
