@@ -1,5 +1,7 @@
 import type { AddressFormRecord } from '@/domain/basket';
 
+import { capitalizeWords } from './texts';
+
 type Lines = Partial<AddressFormRecord>;
 
 const joined = (parts: (string | undefined)[], between: string) => parts.filter((part) => part?.trim()).join(between);
@@ -7,8 +9,7 @@ const joined = (parts: (string | undefined)[], between: string) => parts.filter(
 /** Joins parts of an address, such as city and state, with commas. Omits empty parts. */
 export const placeLine = (...parts: (string | undefined)[]): string => joined(parts, ', ');
 
-export const fullName = ({ firstName, lastName }: Lines): string =>
-  joined([firstName, lastName], ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+export const fullName = ({ firstName, lastName }: Lines): string => capitalizeWords(joined([firstName, lastName], ' '));
 
 /** The address in one line, without the country. */
 export const shortAddress = ({ addressOne, addressTwo, city, state, zipcode }: Lines): string =>

@@ -24,6 +24,7 @@ import {
   getNextAnniversary,
   MAXIMUM_TIER_POINTS,
 } from '@/utilities/loyalty';
+import { capitalizeWords } from '@/utilities/texts';
 
 import { BarCodePopup } from './BarCodePopup';
 import { LineIcon } from './LineIcon';
@@ -46,10 +47,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const enrollmentDate = useAppSelector(({ loyaltyCore }) => loyaltyCore.enrollmentDate);
   const hasCode = !!useAppSelector(selectMemberBarcode);
   const [isCodeShown, setCodeShown] = useState(false);
-  // Don't use `textTransform: 'capitalize'`: on iPhones, it would turn "McKayla" into "Mckayla".
-  const name = (firstName || mergedTranslator.t('profile.loyalty.beautiful')).replace(/(^|[\s-])\S/g, (start) =>
-    start.toUpperCase(),
-  );
+  const name = capitalizeWords(firstName || mergedTranslator.t('profile.loyalty.beautiful'));
   const nextTier = calculatePointsToNextRewards(levelTier, qualifyingPoints);
   // Also true for members of the highest tier who haven't yet earned enough points to keep this tier next year.
   const hasMoreToEarn = qualifyingPoints < MAXIMUM_TIER_POINTS;

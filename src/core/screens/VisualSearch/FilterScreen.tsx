@@ -29,6 +29,7 @@ import {
   sizeFiltersSelector,
   toggleFilter,
 } from '@/store/visualSearch';
+import { capitalizeWords } from '@/utilities/texts';
 
 /** Filters the results of a visual search. The results change only when the customer applies the selection. */
 export function FilterScreen({
@@ -99,9 +100,7 @@ export function FilterScreen({
   );
 }
 
-/** Capitalises a brand's name. The style `capitalize` would turn "McQ" into "Mcq" on iPhones. */
-const nameOf = ({ type, name }: SyteFilter) =>
-  type === 'brand' ? name.replace(/(^|\s)\p{L}/gu, (start) => start.toUpperCase()) : name;
+const nameOf = ({ type, name }: SyteFilter) => (type === 'brand' ? capitalizeWords(name) : name);
 
 interface FilterProps {
   filter: SyteFilter;
