@@ -29,14 +29,12 @@ export function QAVInputWithIcons({
 }: QAVInputWithIconsProps) {
   const valueStyle = useValueStyle(label);
   const messageId = useId();
-  const labelId = useId();
   return (
     <FieldFrame
       label={label}
       disabled={field.disabled}
       message={shownError(field)}
       messageId={messageId}
-      labelId={labelId}
       iconLeft={iconLeft}
       iconRight={iconRight}
       containerStyle={containerStyle}
@@ -48,7 +46,6 @@ export function QAVInputWithIcons({
       <FormTextInput
         {...field}
         messageId={messageId}
-        labelId={labelId}
         accessibilityLabel={accessibilityLabel ?? label ?? field.placeholder}
         style={[styles.input, valueStyle, textInputStyle]}
       />
