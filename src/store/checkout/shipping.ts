@@ -58,8 +58,12 @@ export const selectOfferedMethods = createSelector(
   ({ cart }: RootState) => cart.shippingMethods,
   ({ cart }: RootState) => cart.bopis.initialAvailableStores.length > 0,
   (state: RootState) => isOfOneBrand(productsContent(state)),
-  (methods, hasStores, hasOneBrand) =>
-    methods.filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand)),
+  ({ cartNew }: RootState) => cartNew.basket.shipments?.[0]?.shipping_method,
+  (methods, hasStores, hasOneBrand, chosen) =>
+    methods
+      .filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand))
+      // A discount may have changed the price since the methods were loaded. The basket contains the current price.
+      .map((method) => (method.id === chosen?.id ? { ...method, price: chosen.price ?? method.price } : method)),
 );
 
 /**
