@@ -1,7 +1,9 @@
+import { NAV } from '@/constants/navigation';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { isInBackground } from '@/platform/appState';
 import { whenAppIsActive } from '@/platform/payment/whenAppIsActive';
+import { NavigationService } from '@/routing/NavigationService';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
@@ -49,9 +51,12 @@ const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
   await fetchProductsContent(store).catch(() => undefined);
 };
 
+/** True if the customer can't see the confirmation: the app is in the background, or has to be updated first. */
+const isConfirmationHidden = () => isInBackground() || NavigationService.isOpen(NAV.MODALS.FORCE_UPDATE_MODAL);
+
 /**
- * Deletes the record of a paid order. In the background, marks the order as paid instead, and deletes the record when
- * the customer returns: the phone may close the app before that, and the next launch then opens the confirmation.
+ * Deletes the record of a paid order. If the confirmation is hidden, marks the order as paid instead, and deletes the
+ * record when the customer returns: the app may be closed before that, and the next launch then opens the confirmation.
  * Resolves with the record if the order still has to be reported to analytics. Doesn't wait for the customer: on
  * Android, the vendor's card form puts the app in the background, and it closes only after the payment.
  */
@@ -61,11 +66,11 @@ export async function endPaidOrder(store: StoreAccess, order_no: string): Promis
   const record = await readOpenOrder(customerId);
   // Another browser tab has ended this order, and may have started a new one.
   if (!record || (record.order_no ?? order_no) !== order_no) return undefined;
-  if (isInBackground()) {
+  if (isConfirmationHidden()) {
     await rememberOrder(customerId, { order_no, isPaid: true, isGivenUp: true });
     void whenAppIsActive().then(async () => {
       const isOpen = (await readOpenOrder(customerId))?.order_no === order_no;
-      if (isOpen && isSameCustomer()) await forgetOrder(customerId);
+      if (isOpen && isSameCustomer() && !isConfirmationHidden()) await forgetOrder(customerId);
     });
   } else {
     await forgetOrder(customerId);
