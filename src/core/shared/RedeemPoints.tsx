@@ -10,6 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useNextItem } from '@/core/shared/useNextItem';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { leavePaymentPage } from '@/store/checkout';
 import { redeemPoints, selectPointsOffer } from '@/store/loyalty/redemption';
 
 /** Lets members pay part of the bag with points. Shows the available reward or the applied one. */
@@ -26,9 +27,9 @@ export function RedeemPoints() {
     off: reward.dollars,
     points: reward.points,
   });
-  const redeem = (amount: number) => {
+  const redeem = async (amount: number) => {
     leave(displayed);
-    void dispatch(redeemPoints(amount));
+    if (await dispatch(leavePaymentPage())) await dispatch(redeemPoints(amount));
   };
   return (
     <View style={styles.box} testID="redeem-points">
@@ -53,7 +54,7 @@ export function RedeemPoints() {
           <Pressable
             role="button"
             accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${text}`}
-            onPress={() => redeem(0)}
+            onPress={() => void redeem(0)}
             hitSlop={12}
             style={dimWhilePressed()}
             testID="button-remove-points"
@@ -65,7 +66,7 @@ export function RedeemPoints() {
             variant="outline"
             caption={mergedTranslator.t('profile.loyalty.redeemableReward.apply').toUpperCase()}
             accessibilityLabel={`${mergedTranslator.t('profile.loyalty.redeemableReward.apply')} ${text}`}
-            onPress={() => redeem(reward.points)}
+            onPress={() => void redeem(reward.points)}
             buttonStyles={styles.apply}
             testID="button-apply-points"
           />

@@ -127,6 +127,15 @@ export const giveUpPayment =
       return outcome.state === 'cancelled' ? textOf(outcome) : undefined;
     });
 
+/**
+ * Gives up a payment that the customer has left unfinished on an external page, because it locks the bag. Call this
+ * before the customer changes gift cards or points. Resolves with false if the order turns out to be paid.
+ */
+export const leavePaymentPage = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  if (getState().checkoutSlice.stage === 'redirected') await dispatch(giveUpPayment({ isStaying: true }));
+  return getState().checkoutSlice.stage !== 'placed';
+};
+
 /** Starts a new bag after the confirmation of an order. */
 export const clearOrderState = (): AppThunk => (dispatch, getState) => {
   if (getState().checkoutSlice.stage !== 'placed') return;

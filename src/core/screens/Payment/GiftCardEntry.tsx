@@ -12,7 +12,7 @@ import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { applyGiftCardBalance, fetchGiftCardBalance, resetGiftCardCheck } from '@/store/checkout';
+import { applyGiftCardBalance, fetchGiftCardBalance, leavePaymentPage, resetGiftCardCheck } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 
 interface CardValues {
@@ -34,8 +34,12 @@ const cardErrors = ({ cardNumber, pin }: CardValues): FieldErrors<CardValues> =>
   pin: lengthError(pin, PIN_LENGTH, 'invalidPin'),
 });
 
-// Card numbers are printed in groups of digits, so pasted text may contain spaces.
-const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '').slice(0, length);
+/** Removes other characters: card numbers are printed in groups of digits, so pasted text may contain spaces. */
+const digitsOnly = (value: string, length: number) => (text: string) => {
+  const digits = text.replace(/\D/g, '');
+  // Ignore a digit inserted into a full number. Cutting off the end would remove a correct digit.
+  return value.length === length && digits.length > length ? value : digits.slice(0, length);
+};
 
 interface GiftCardEntryProps {
   /** Called after each request, so that the page can scroll to the result below the fields. */
@@ -46,15 +50,14 @@ interface GiftCardEntryProps {
 export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
   const dispatch = useAppDispatch();
   const answer = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
-  const { isBusy, run } = useOneAtATime();
+  const { run } = useOneAtATime();
   const form = useFormFields(emptyCard, cardErrors);
   // The response only applies to the card that was sent: hide it once the customer has changed the fields.
   const [sent, setSent] = useState<CardValues>();
   const isSent = sent?.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
   const check = isSent ? answer : noResponse;
 
-  const send = (work: (card: CardValues) => Promise<void>) => {
-    if (isBusy) return;
+  const send = (name: string, work: (card: CardValues) => Promise<void>) => {
     dispatch(resetGiftCardCheck());
     dispatch(ToastReset());
     form.submit((card) => {
@@ -62,18 +65,19 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
       void run(async () => {
         await work(card);
         onAnswered();
-      });
+      }, name);
     });
   };
   const apply = () =>
-    send(async (card) => {
+    send('apply', async (card) => {
+      if (!(await dispatch(leavePaymentPage()))) return;
       const outcome = await dispatch(applyGiftCardBalance(card));
       if (outcome.payload !== 'applied') return;
       form.setValue('cardNumber', '');
       form.setValue('pin', '');
       form.untouch();
     });
-  const checkBalance = () => send(async (card) => void (await dispatch(fetchGiftCardBalance(card))));
+  const checkBalance = () => send('check', async (card) => void (await dispatch(fetchGiftCardBalance(card))));
 
   const digits = {
     keyboardType: 'number-pad',
@@ -89,7 +93,7 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
           {...form.input('cardNumber', 'pin')}
           {...digits}
           label={countryTranslator.t('checkout.paymentInfo.cardNumber')}
-          format={digitsOnly(CARDNUMBER_LENGTH)}
+          format={digitsOnly(form.values.cardNumber, CARDNUMBER_LENGTH)}
           testID="gift-card-number"
         />
         {check.state === 'duplicate' && (
@@ -102,7 +106,7 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
             {...form.input('pin')}
             {...digits}
             label={countryTranslator.t('checkout.paymentInfo.pin')}
-            format={digitsOnly(PIN_LENGTH)}
+            format={digitsOnly(form.values.pin, PIN_LENGTH)}
             onSubmitEditing={apply}
             returnKeyType="done"
             testID="gift-card-pin"
