@@ -9,7 +9,17 @@ import { payWithComponent } from '@/store/checkout';
 import { featureFlagReceive } from '@/store/featureFlags';
 
 import { createBasket } from '../../../sandbox/world/baskets';
-import { button, open, press, pressOn, setUpMemberApp, textsFrom, textsOf, typeInto } from '../testing/openedApp';
+import {
+  button,
+  leave,
+  open,
+  press,
+  pressOn,
+  setUpMemberApp,
+  textsFrom,
+  textsOf,
+  typeInto,
+} from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
 // Payments that fail or succeed: the messages, and what the shop has charged.
@@ -48,6 +58,8 @@ it('shows why a credit card was rejected, and keeps the gift card applied for th
   expect(entry()).toEqual(['CARD NUMBER', 'Mandatory field', 'PIN', 'Mandatory field', 'APPLY']);
   await typeInto('gift-card-number', '600649');
   await typeInto('gift-card-pin', '12');
+  await leave('gift-card-number');
+  await leave('gift-card-pin');
   expect(entry()).toEqual(['CARD NUMBER', 'Invalid card number', 'PIN', 'Invalid pin', 'APPLY']);
   // If the customer leaves the payment step during a balance check, the error must not appear on the next visit.
   await typeInto('gift-card-number', '6006491000000000999');
