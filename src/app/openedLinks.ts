@@ -1,5 +1,6 @@
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink } from '@/links/linking';
+import { whileOpening } from '@/links/newestOpening';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { store } from '@/store';
 import { isOrderOpen, returnFromPaymentPage } from '@/store/checkout';
@@ -17,6 +18,6 @@ export function _handleOpenURL({ url }: { url: string }): void {
     void endPayment(payment);
   } else if (!isOwnLink(url)) {
     // `AppNavigator` opens links with the app's own scheme.
-    void openLink(url);
+    void whileOpening(openLink(url));
   }
 }

@@ -9,7 +9,7 @@ import { saveOpenedSku } from '@/store/recommendations';
 
 import { addressForLog } from './addressForLog';
 import { loadLinkedCategory, openLinkedList } from './linkedList';
-import { startOpening } from './newestOpening';
+import { startOpening, whileOpening } from './newestOpening';
 import { whenAppIsReady } from './whenAppIsReady';
 
 /** The fields of a push message that the app reads. */
@@ -36,7 +36,7 @@ export function processPushNotification(payload?: PushPayload | null): AppThunk 
       });
     }
     const link = textOf(payload?._od);
-    if (link) void dispatch(deepLinkFromPushNotification(link));
+    if (link) void whileOpening(dispatch(deepLinkFromPushNotification(link)));
   };
 }
 

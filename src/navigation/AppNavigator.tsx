@@ -13,6 +13,7 @@ import { ErrorBoundary } from '@/core/shared/ErrorBoundary';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
+import { whileOpening } from '@/links/newestOpening';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey, setPageAddress } from '@/platform/backKey';
@@ -44,11 +45,11 @@ function useOpenedLinks() {
     const follow = (url: string | null) => {
       // Don't open the return link of a payment page: start-up uses it to complete the order.
       if (url && readPaymentReturn(url)) return undefined;
-      return url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
+      return whileOpening(url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url));
     };
     getLaunchUrl().then(follow, () => undefined);
     return onOpenedUrl(({ url }) => {
-      if (isOwnLink(url)) void dispatch(openOwnLink(url));
+      if (isOwnLink(url)) void whileOpening(dispatch(openOwnLink(url)));
     });
   }, [dispatch]);
 }
