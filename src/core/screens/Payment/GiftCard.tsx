@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
@@ -11,9 +12,10 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
 import type { PaymentInstrument } from '@/domain/basket';
 import { CountryTrans, countryTranslator } from '@/localisation';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { productsContent } from '@/store/cart';
 import {
+  leavePaymentPage,
   removeGiftCard,
   removeGiftCards,
   resetGiftCardCheck,
@@ -65,11 +67,18 @@ export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
 
 function AppliedCard({ payment_instrument_id: id, amount, c_giftCardNumber, c_giftCardBalance }: PaymentInstrument) {
   const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
   const ending = (c_giftCardNumber ?? '').slice(-4);
-  const remove = () => {
+  const remove = async () => {
     dispatch(resetGiftCardCheck());
     dispatch(ToastReset());
-    void dispatch(removeGiftCard(id));
+    if (!(await dispatch(leavePaymentPage()))) return;
+    // If this has cancelled an order, the gift card is on the bag again, but with a new id.
+    const cards = selectAppliedGiftCards(getState());
+    const card =
+      cards.find((applied) => applied.payment_instrument_id === id) ??
+      cards.find((applied) => applied.c_giftCardNumber === c_giftCardNumber);
+    if (card) await dispatch(removeGiftCard(card.payment_instrument_id));
   };
   return (
     <View style={styles.card} testID="applied-gift-card">
@@ -87,7 +96,7 @@ function AppliedCard({ payment_instrument_id: id, amount, c_giftCardNumber, c_gi
       <Pressable
         role="button"
         accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${ending}`}
-        onPress={remove}
+        onPress={() => void remove()}
         hitSlop={8}
         style={dimWhilePressed()}
         testID="remove-gift-card"
