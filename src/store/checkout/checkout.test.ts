@@ -6,6 +6,7 @@ import { AppState } from 'react-native';
 
 import { initializeApp, stopStartupRetries } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
+import { NAV } from '@/constants/navigation';
 import type { PaymentData, ShopOrder } from '@/domain/order';
 import { REQUEST_TIMEOUT_MS } from '@/platform/fetchWithTimeout';
 import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
@@ -241,7 +242,7 @@ beforeEach(async () => {
   trouble = undefined;
   deliverLate = async () => undefined;
   // The payment step is open, and shows the reason if a payment is refused.
-  jest.spyOn(NavigationService, 'isOpen').mockReturnValue(true);
+  jest.spyOn(NavigationService, 'isOpen').mockImplementation((name) => name === NAV.KEYS.CHECKOUT_PAYMENT);
   await app.reset();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
