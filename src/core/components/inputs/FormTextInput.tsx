@@ -101,8 +101,8 @@ export function FormTextInput({
       accessibilityHint={shownError({ error, touched })}
       aria-describedby={messageId}
       // Android's screen reader ignores the accessibility label of a filled field, except for passwords. If the field is
-      // its own label, the screen reader adds the accessibility label to the text. The visible label doesn't work here,
-      // because it is hidden from screen readers.
+      // its own label, the screen reader adds the accessibility label to the text. This also works without a visible
+      // label.
       {...(!isBrowser && { id, accessibilityLabelledBy: value && !typing.secureTextEntry ? id : undefined })}
     />
   );
