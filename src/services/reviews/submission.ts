@@ -27,7 +27,7 @@ export async function getFormFields(masterProductId: string): Promise<ReviewForm
 
 export interface SubmissionResponse {
   isDuplicateSubmission?: boolean;
-  hasErrors?: boolean;
+  hasErrors: boolean;
   /** Errors by field id. The app shows the first one. */
   formErrors?: Record<string, { Code?: string; Message?: string }>;
 }
@@ -38,7 +38,8 @@ export async function postReview(
   userId: string | null,
 ): Promise<SubmissionResponse> {
   const body = { ...values, productId: String(productId), userId, ...origin() };
-  return (await ApiGo.post<SubmissionResponse>('/gcf/bvSubmitReviewForm', body)).data;
+  const options = { requiredField: 'hasErrors' };
+  return (await ApiGo.post<SubmissionResponse>('/gcf/bvSubmitReviewForm', body, options)).data;
 }
 
 /** Whether this customer has already reviewed the product, on any device. */

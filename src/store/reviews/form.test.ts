@@ -4,6 +4,7 @@ import type { Product } from '@/domain/product';
 import { subscribeDialogs } from '@/platform/dialogs';
 import { getAllKeys } from '@/platform/keyValueStore';
 import * as photos from '@/platform/photos';
+import { ApiGo } from '@/services/http/ApiGo';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
@@ -91,6 +92,13 @@ test('keeps the photos of a refused or failed review, which can be sent again', 
   app.cutAfter(0);
   await send();
   app.cutAfter(Infinity);
+  expect(toasts()).toEqual(['Something went wrong, please try again.']);
+  // Gateways can report their own errors with status 200.
+  const { adapter } = ApiGo.defaults;
+  ApiGo.defaults.adapter = (config) =>
+    Promise.resolve({ data: { error: 'timeout' }, status: 200, statusText: '', headers: {}, config });
+  await send();
+  ApiGo.defaults.adapter = adapter;
   expect(toasts()).toEqual(['Something went wrong, please try again.']);
   expect(state().uploadedImages).toEqual(photos);
   expect(photoValues(state())).toEqual({ photourl_2: payload });
