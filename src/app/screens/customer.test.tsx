@@ -3,8 +3,10 @@ import { format } from 'date-fns/format';
 import { ScrollView, type TextProps } from 'react-native';
 
 import * as country from '@/config/country';
+import { StorageKeys } from '@/config/storageKeys';
 import { ROW_HEIGHT } from '@/core/components/inputs/Wheel';
 import { pressBackKey } from '@/platform/backKey';
+import { setItem } from '@/platform/keyValueStore';
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import * as screenReader from '@/platform/screenReader';
 import { NavigationService } from '@/routing/NavigationService';
@@ -386,6 +388,8 @@ it('removes the saved card that was swiped', async () => {
     { customerId, id: 'one', type: 'Visa', holder: 'C. Bouchard', lastDigits: '1111', month: 3, year: 2021 },
     { customerId, id: 'two', type: 'Master', holder: 'Luc Bouchard', lastDigits: '2222', month: 11, year: 2051 },
   );
+  // The hint would open and close the first row's menu during the test.
+  await setItem(StorageKeys.SwipeableWasShowedOnPaymentPage, 'true');
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
   await screen.findByText('Expired 3/2021');
   expect(readAll('saved-card')).toEqual([
