@@ -119,3 +119,10 @@ export function useScrollToEditedField(
     scrollEventThrottle: 16,
   };
 }
+
+/** Props for the scroll view of a form without a footer: the view also ends above an iPhone's keyboard. */
+export function useFormScrolling(fields: RefObject<ScrollView | null>): ScrollViewProps {
+  const footRoom = useBottomInset();
+  const room = useKeyboardInset();
+  return { ...useScrollToEditedField(fields), style: { marginBottom: room && room + footRoom } };
+}
