@@ -61,8 +61,8 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
     dispatch(resetGiftCardCheck());
     dispatch(ToastReset());
     form.submit((card) => {
-      setSent(card);
       void run(async () => {
+        setSent(card);
         await work(card);
         onAnswered();
       }, name);
@@ -77,7 +77,9 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
       form.setValue('pin', '');
       form.untouch();
     });
-  const checkBalance = () => send('check', async (card) => void (await dispatch(fetchGiftCardBalance(card))));
+  // Ignore a second press only for the same card: the customer may have corrected the number meanwhile.
+  const checkBalance = () =>
+    send(Object.values(form.values).join(), async (card) => void (await dispatch(fetchGiftCardBalance(card))));
 
   const digitInput = (name: keyof CardValues, length: number, next?: keyof CardValues) => {
     const input = form.input(name, next);
