@@ -23,9 +23,10 @@ jest.mock('@/platform/WebPage', () => ({
 it('passes the e-mail address to the chatbot, and opens links in the chat, the app or another app', async () => {
   store.dispatch(setPersonalInfo(ann));
   const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const isFocused = jest.fn(() => true);
   render(
     <Provider store={store}>
-      <ChatbotScreen {...({} as ComponentProps<typeof ChatbotScreen>)} />
+      <ChatbotScreen {...({ navigation: { isFocused } } as unknown as ComponentProps<typeof ChatbotScreen>)} />
     </Provider>,
   );
   expect(mockPage.url).toMatch(/&country=CA&brand=kestrine&lang=en&client=ann%40example\.com$/);
@@ -45,6 +46,9 @@ it('passes the e-mail address to the chatbot, and opens links in the chat, the a
   await follow(product);
   expect(navigate.mock.calls).toEqual([['Giftcard']]);
   fetching.mockRejectedValue(new Error('down'));
+  await follow(product);
+  // The customer closes the chat before the response arrives.
+  isFocused.mockReturnValue(false);
   await follow(product);
   expect(openUrl.mock.calls.flat()).toEqual(['tel://1-800-555-0142', 'https://elsewhere.example/shoes', product]);
 });
