@@ -14,7 +14,7 @@ type Size = { width: number; height: number };
 type Format = 'jpg' | 'png' | 'webp';
 const TYPES: Record<Format, string> = { jpg: 'image/jpeg', png: 'image/png', webp: 'image/webp' };
 
-const LARGEST_SIDE = 2400;
+const LARGEST_SIDE = 3000;
 /** Size limit of the cache for rendered pictures. The oldest pictures are removed first. */
 const MEMORY = 192 * 1024 * 1024;
 

@@ -115,6 +115,8 @@ function sharedAttributes(product: ColourProduct, reader: Reader) {
   };
 }
 
+const imageDocument = (title: string, link: string) => ({ alt: title, title, link, dis_base_link: link });
+
 export function hitDocument(product: ColourProduct, reader: Reader, expand: ReadonlySet<string>) {
   const name = product.style.name[reader.language];
   return {
@@ -123,9 +125,7 @@ export function hitDocument(product: ColourProduct, reader: Reader, expand: Read
     product_name: name,
     brand: brandName(product.style.brand),
     currency: reader.country === 'US' ? 'USD' : 'CAD',
-    ...(expand.has('images')
-      ? { image: { alt: name, title: name, link: reader.address + productPicture(product.id) } }
-      : {}),
+    ...(expand.has('images') ? { image: imageDocument(name, reader.address + productPicture(product.id)) } : {}),
     ...sharedAttributes(product, reader),
     c_masterProductID: product.style.id,
     c_promotionCalloutMsg: promotionOf(product, reader)?.callout,
@@ -146,10 +146,7 @@ function imageGroups(product: ColourProduct, reader: Reader) {
     _type: 'image_group',
     view_type: viewType,
     variation_attributes: [{ id: 'color', values: [{ value: colourCode }] }],
-    images: views.map((view) => {
-      const link = reader.address + productPicture(productId, view);
-      return { alt: title, title, link, dis_base_link: link };
-    }),
+    images: views.map((view) => imageDocument(title, reader.address + productPicture(productId, view))),
   });
   const own = product.colour.code;
   const views = VIEWS[style.kind] ?? LARGE;

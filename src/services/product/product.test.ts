@@ -188,6 +188,13 @@ test('throws if the sizes or the stock are missing, but accepts missing prices',
   expect(build({ c_prices: undefined })()).toMatchObject({ c_prices: {}, heartCount: 0, heartCountDisplay: '' });
 });
 
+test('lists products with pictures that can be scaled, or else with the originals', () => {
+  const hits = [{ link: 'original', dis_base_link: 'scalable' }, { link: 'original' }, undefined].map(
+    (image, index) => ({ product_id: String(index), image }),
+  );
+  expect(mapSFToSearchResults({ hits }, []).items.map(({ image }) => image)).toEqual(['scalable', 'original', '']);
+});
+
 test('uses a substitute for missing names of categories and filter values', () => {
   const way = [
     { id: 'root', name: 'Shop' },
