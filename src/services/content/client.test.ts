@@ -2,7 +2,7 @@ import { AuthorizationService } from '@/services/authentication/AuthorizationSer
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import { connectSession } from '../sessionHooks';
-import { createBFFClient, queryChangesets, queryHomeScreen } from './client';
+import { createBFFClient, queryAddressValidation, queryChangesets, queryHomeScreen } from './client';
 
 const app = setUpSandboxApp();
 connectSession({
@@ -28,13 +28,22 @@ test('renews an expired token once for two simultaneous queries, and both succee
 });
 
 test('retries an unauthorized query only once, and rejects immediately after other errors', async () => {
-  await expect(home()).rejects.toThrow('Unauthorized');
+  await expect(home()).rejects.toThrow('returned an error for');
   expect(app.sentTo('/content').map(({ headers }) => headers.authorization)).toEqual(['', '']);
 
   await app.enterShop();
-  await expect(queryChangesets()).rejects.toThrow('Forbidden');
+  await expect(queryChangesets()).rejects.toThrow('returned an error for');
   expect(app.sentTo('/content')).toHaveLength(3);
 
   app.sandbox.settings.down = ['content'];
   await expect(home()).rejects.toMatchObject({ status: 503 });
+});
+
+test("the error for a rejected address doesn't contain the address", async () => {
+  await app.enterShop();
+  const place = { address1: '75 Rideau Street', city: 'Ottawa', stateCode: 'ON', postalCode: 'K1N 5T5' };
+  const withUnknownField = { ...place, countryCode: 'CA', county: 'Carleton' };
+  const failure: unknown = await queryAddressValidation(withUnknownField, 'CAN').catch((error: unknown) => error);
+  expect(failure).toMatchObject({ status: 400 });
+  expect(String(failure)).not.toMatch(/Rideau|Ottawa|K1N/);
 });
