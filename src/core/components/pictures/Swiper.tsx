@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH } from '@/constants/device';
+import { DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { toggleState } from '@/core/components/inputs/browserKeys';
 
 interface SwiperProps<Item> {
@@ -71,8 +71,11 @@ export function Swiper<Item>({
         horizontal
         scrollsToTop={false}
         scrollEnabled={scrollEnabled}
-        // Don't use `snapToInterval`: a quick flick would skip items on phones.
         pagingEnabled={enableSnap}
+        // With `pagingEnabled` alone, Android returns to the same item after a gentle flick.
+        snapToInterval={enableSnap && isAndroid() ? DEVICE_WIDTH : undefined}
+        // Otherwise, a quick flick would skip items on Android.
+        disableIntervalMomentum
         onLayout={onLayout}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
