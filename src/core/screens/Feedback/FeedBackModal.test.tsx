@@ -52,6 +52,8 @@ it('checks every two minutes whether the open screen allows the prompt, and neve
   // Closing the prompt counts as an answer.
   fireEvent(screen.getByTestId('feedback'), 'requestClose');
   expect([isAsked(), await willNotBeAskedAgain()]).toEqual([false, 'true']);
+  // iPhones can't close a modal that is removed while it is still opening.
+  expect(screen.UNSAFE_getByType(Modal).props.visible).toBe(false);
   screen.unmount();
   start();
   await waitMinutes(5);
