@@ -11,11 +11,13 @@ import { useTabBar } from './useTabBar';
 import { useTabBarPhases } from './useTabBarPhases';
 
 jest.useFakeTimers();
+// In React Native's mock of the native driver, a new animation doesn't interrupt the previous one.
+jest.mock('@/core/components/motion/nativeDriver', () => ({ useNativeDriver: false }));
 
-it('hides the tab bar during a flick until the list has stopped', () => {
+/** Returns a function that opens a screen, and a list of the values that `display` of the tab bar gets. */
+function startNavigation() {
   const displays: string[] = [];
   const setOptions = ({ tabBarStyle }: { tabBarStyle: { display: string } }) => displays.push(tabBarStyle.display);
-  const navigation = { getParent: () => ({ setOptions }), isFocused: () => true } as never;
   const fade = new Animated.Value(1);
   const bars = {
     fade,
@@ -25,18 +27,41 @@ it('hides the tab bar during a flick until the list has stopped', () => {
   const wrapper = ({ children }: PropsWithChildren) => (
     <BottomAnimationContext value={bars}>{children}</BottomAnimationContext>
   );
-  const { result } = renderHook(() => useTabBarPhases(useTabBar(navigation)), { wrapper });
-  const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+  let front: string;
+  const open = (name: string) => {
+    front = name;
+    const navigation = { getParent: () => ({ setOptions }), isFocused: () => front === name } as never;
+    return renderHook(() => useTabBarPhases(useTabBar(navigation)), { wrapper }).result.current;
+  };
+  return { displays, open };
+}
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-  result.current.onBeginDrag();
+it('hides the tab bar during a flick until the list has stopped', () => {
+  const { displays, open } = startNavigation();
+  const categories = open('categories');
+  categories.onBeginDrag();
   pass(100);
-  result.current.onEndDrag();
-  result.current.onBeginGlide();
+  categories.onEndDrag();
+  categories.onBeginGlide();
   pass(1000);
   expect(displays).not.toContain('flex');
-  result.current.onEndGlide();
+  categories.onEndGlide();
   pass(1000);
   expect(displays.at(-1)).toBe('flex');
+});
+
+it('shows the tab bar on the next screen if the previous list is reported as stopped only after the change', () => {
+  const { displays, open } = startNavigation();
+  const categories = open('categories');
+  categories.onBeginDrag();
+  pass(1000);
+  const products = open('products');
+  products.onEndDrag();
+  pass(100);
+  categories.onEndDrag();
+  pass(1000);
+  expect(displays).toEqual(['none', 'flex']);
 });
 
 it('notices on Android that a list has stopped, even if the system has taken over the touch', () => {
