@@ -52,6 +52,7 @@ test.each([
   [formatPhone, '|(416)555-0134', '1', '|(416)555-0134'],
   [postalCode, 'H2X |1Y4', '<7', 'H27| 1Y4'],
   [postalCode, 'H2X| 1Y4', '9', 'H2X 9|1Y'],
+  [postalCode, 'K1A |B1', 'o', 'K1A 0|B1'],
   [zipCode, '97201|', '2<', '97201|'],
   [zipCode, '97201-|2', '<', '9720|2'],
   [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],

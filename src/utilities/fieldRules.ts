@@ -72,7 +72,9 @@ const ZIP_CODE = /^\d{5}(?:-\d{4})?$/;
 /** Formats a postal code as "H2X 1Y4" (Canada) or "12345-6789" (United States). */
 export function handleZipCode(text: string, country: Country = getCountry()): string {
   if (country === 'CA') {
-    const code = text.toUpperCase().replace(/[^A-Z\d]/g, '');
+    // Canadian postal codes never contain the letters O and I. Customers type them instead of 0 and 1.
+    const typed = text.toUpperCase().replaceAll('O', '0').replaceAll('I', '1');
+    const code = typed.replace(/[^A-Z\d]/g, '');
     return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
   }
   const code = text.replace(/[^\d-]/g, '');
@@ -101,7 +103,7 @@ const NOT_IN_NAMES = /[^\p{L}\p{M}\- '’]/gu;
 const NOT_IN_RECIPIENTS = /[^\p{L}\p{M}\d\- '’]/gu;
 const NOT_IN_ADDRESSES = /[^\p{L}\p{M}\p{N} /#().,'’&°-]/gu;
 const NOT_IN_CITIES = /[^\p{L}\p{M}\d .'’-]/gu;
-const NAME = /^\p{L}\p{M}*['’]?\p{L}/u;
+const NAME = /^\p{L}[\p{M} .'’-]*\p{L}/u;
 
 /** Maximum length of a first or last name. */
 export const MAX_NAME_LENGTH = 44;
@@ -120,5 +122,5 @@ export const formatRecipient = (text: string): string => clean(text, NOT_IN_RECI
 export const formatAddressLine = (text: string): string => clean(text, NOT_IN_ADDRESSES);
 export const formatCity = (text: string): string => clean(text, NOT_IN_CITIES);
 
-/** Whether a name starts with two letters. An apostrophe between them is allowed: Élise, O'Brien. */
+/** Whether a name starts with two letters. Punctuation and spaces may separate them: O'Brien, J.-P., Ó Briain. */
 export const isDeliverableName = (text: string): boolean => NAME.test(text);
