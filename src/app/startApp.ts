@@ -8,6 +8,7 @@ import { enablePush } from '@/platform/marketingPush';
 import { followSettings, notifyAppReady } from '@/platform/otaUpdates';
 import { onVendorPushClick } from '@/platform/push';
 import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
 import { store } from '@/store';
 import { appStarted } from '@/store/appConfig';
 
@@ -47,5 +48,8 @@ export function startApp(): () => void {
     isStopped = true;
     stopStartupRetries();
     stops.forEach((stop) => stop());
+    // Android can close the app's window while the photo picker is open. The picker then never reports a result, so the
+    // activity overlay would cover the next window for good.
+    QAV.networkRequests.clear();
   };
 }
