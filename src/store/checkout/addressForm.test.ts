@@ -155,13 +155,18 @@ test('accepts the address if the validation service is down', async () => {
   expect(bag().shipping.address).toMatchObject(inShop(home));
 });
 
-test('subscribes a phone number to text messages only once, and only with consent', async () => {
+test('subscribes a phone number to text messages only once, and only with consent for this number', async () => {
+  const isSubscribed = () => selectIsPhoneSubscribed(store.getState());
   type(home);
   await submit();
   expect(app.sentTo('smsSubscriptionAction')).toEqual([]);
   store.dispatch(setSmsSubscriptionConsent(true));
   await submit();
-  await waitUntil(() => selectIsPhoneSubscribed(store.getState()));
+  await waitUntil(isSubscribed);
+  await submit();
+  const other = await store.dispatch(saveNewAddress({ ...home, phone: '(416)555-0199' }));
+  store.dispatch(selectShippingAddressId(other!));
+  expect(isSubscribed()).toBe(false);
   await submit();
   const sent = app.sentTo('smsSubscriptionAction').map(({ body }) => JSON.parse(body) as object);
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
