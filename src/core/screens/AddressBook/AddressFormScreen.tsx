@@ -67,7 +67,8 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
       fieldAfterSuggestion: 'city',
     },
   );
-  const [hasSecondLine, setHasSecondLine] = useState(false);
+  // Show a saved apartment, so that customers who have moved don't keep the old one by mistake.
+  const [hasSecondLine, setHasSecondLine] = useState(Boolean(saved.addressTwo));
   const { isBusy, run } = useOneAtATime();
   const isInCanada = country === 'CA';
   const title = isBillingAddress
@@ -126,7 +127,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
           {...textInput('addressTwo', 'city')}
           label={mergedTranslator.t('forms.addressTwo.label')}
           maxLength={LONGEST_LINE}
-          autoFocus
+          autoFocus={!saved.addressTwo}
           testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
         />
       ) : (
