@@ -186,6 +186,23 @@ it('hides the error of a refused sign-in when a field loses the focus or the cus
   expect(screen.queryByText(message)).toBeNull();
 });
 
+it('shows no password error while the e-mail address is corrected', () => {
+  open();
+  fireEvent.press(screen.getByTestId('sign_in_button'));
+  const type = (field: string, text: string) =>
+    fireEvent.changeText(screen.getByTestId(`input-${field}-register-form`), text);
+  type('email', 'jnae@example.com');
+  type('password', 'x1!JaneDoe');
+  fireEvent(screen.getByTestId('input-password-register-form'), 'blur');
+  const message = mergedTranslator.t('authentication.passwordInput.error');
+  for (const name of ['jna', 'jn', 'j', 'ja', 'jan', 'jane']) {
+    type('email', `${name}@example.com`);
+    expect(screen.queryByText(message)).toBeNull();
+  }
+  fireEvent(screen.getByTestId('input-password-register-form'), 'blur');
+  expect(screen.getByText(message)).toBeVisible();
+});
+
 it('does not open the sign-in screen automatically again after the customer closed it', () => {
   store.dispatch(updateShowLoginModal(true));
   open();

@@ -26,13 +26,11 @@ export function signInErrors({ email, password }: SignInValues): FieldErrors<Sig
 }
 
 export function signUpErrors({ email, password, termsAndConditions }: SignUpValues): FieldErrors<SignUpValues> {
-  // Many passwords contain the first letters of an address that is still being typed.
-  const address = validateEmail(email) ? email : '';
   return {
     email: emailError(email),
     password:
       missingPassword(password) ??
-      (isGoodPassword(password, address) ? undefined : mergedTranslator.t('authentication.passwordInput.error')),
+      (isGoodPassword(password, email) ? undefined : mergedTranslator.t('authentication.passwordInput.error')),
     termsAndConditions: termsAndConditions ? undefined : mergedTranslator.t('termsAndConditions.errorText'),
   };
 }
