@@ -192,6 +192,15 @@ it('loads the home screen again when the app becomes active more than an hour af
   content.home = home;
 });
 
+it('requests the stock, hearts and stars of a product before its other colours', async () => {
+  app.requests.length = 0;
+  await store.dispatch(fetchProduct({ productId: '10204003' }));
+  await app.settled();
+  const sent = app.requests.map(({ path }) => /bvGetGraphInfo|products\/\d+(\/availability)?/.exec(path)?.[0]);
+  expect(sent.slice(0, 3).sort()).toEqual(['bvGetGraphInfo', 'products/10204003', 'products/10204003/availability']);
+  expect(sent.length).toBeGreaterThan(5);
+});
+
 it('loads pictures of the home screen only when the customer scrolls to them', async () => {
   openHome();
   await screen.findByText('Worn on repeat');
