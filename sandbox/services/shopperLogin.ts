@@ -182,6 +182,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
   app.post<{ Body: Record<string, string | undefined> | undefined }>(`${oauth}/token`, async ({ body = {} }) => {
     if (body.grant_type === 'refresh_token') {
       const { refresh_token: refreshToken = '' } = body;
+      if (!CHANNELS.includes(body.channel_id ?? '')) throw refuse(400, 'invalid_request', 'channel_id is unknown.');
       await renewOnce(refreshToken, refuse(409, 'conflict', 'The refresh token is already being renewed.'));
       const { shopperRefreshTokens } = world.customers;
       const who = shopperRefreshTokens.get(refreshToken);
