@@ -156,7 +156,8 @@ const orders: SandboxService = async (app, { world, settings }) => {
         isCharged: false,
         results: { paid: newId(), refused: newId() },
       })),
-      document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: now },
+      // The shop stores the time of baskets with milliseconds, but the time of orders in whole seconds.
+      document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: `${now.slice(0, 19)}.000Z` },
     };
     takeGoods(world, basket, 1);
     world.baskets.splice(world.baskets.indexOf(basket), 1);
