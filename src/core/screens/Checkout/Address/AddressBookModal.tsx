@@ -23,7 +23,7 @@ const { t } = countryTranslator;
 
 interface AddressBookModalProps {
   isBillingAddress: boolean;
-  /** The address in the form. If undefined, saved addresses are listed. If there are none, an empty form is shown. */
+  /** The address in the form. If undefined, saved addresses are listed. */
   edited: AddressFormRecord | undefined;
   setEdited: (address: AddressFormRecord | undefined) => void;
   onDone: () => void;
@@ -72,9 +72,7 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
     return true;
   };
 
-  if (edited || !addresses.length) {
-    return <AddressFormPopup address={edited ?? emptyAddress()} isBillingAddress={isBillingAddress} onSave={keep} />;
-  }
+  if (edited) return <AddressFormPopup address={edited} isBillingAddress={isBillingAddress} onSave={keep} />;
   return (
     <SheetPage
       title={t('checkout.addressScreen.AddressBook')}

@@ -154,7 +154,8 @@ export function AddressScreen() {
           <>
             <BillingAddress
               isChoosing={book?.isBillingAddress ?? false}
-              onChoose={() => setBook({ isBillingAddress: true })}
+              // Without saved addresses, open a form. It stays open if the address book loads late.
+              onChoose={() => setBook({ isBillingAddress: true, edited: hasBook ? undefined : emptyAddress() })}
             />
             <AttentiveCheckBox />
           </>
