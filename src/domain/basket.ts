@@ -90,7 +90,6 @@ export interface Shipment {
     id: string;
     name?: string;
     description?: string;
-    price?: Money;
     c_estimatedArrivalTime?: string;
   };
   gift?: boolean;

@@ -111,6 +111,14 @@ test("goes from the address to the delivery method to the payment, with the shop
   expect(reported()).toMatchObject({ params: { value: 19.95, items: [item] } });
 });
 
+test('shows the price of the chosen delivery method after discounts, as the summary does', async () => {
+  await handOver();
+  app.sandbox.world.baskets.at(-1)!.promoCodes.push({ id: 'code', code: 'SHIPFREE' });
+  await choose('CAN Next Day Ecom');
+  expect(basket().shipping_total).toBe(0);
+  expect(selectChosenMethod(state())).toMatchObject({ id: 'CAN Next Day Ecom', price: 0 });
+});
+
 test('`fetchShippingMethods` reloads the delivery methods, and resolves with undefined on failure', async () => {
   await handOver();
   const read = () => store.dispatch(CheckoutShippingActions.fetchShippingMethods());
