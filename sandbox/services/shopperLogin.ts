@@ -20,7 +20,7 @@ type PendingCode = {
 
 /** Creates an error response of the shop API. The app evaluates its status and sometimes its type. */
 export function shopFault(status: number, type: string, message: string): Refusal {
-  return new Refusal(status, { _v: '23.2', fault: { type, message } });
+  return new Refusal(status, { _v: '24.1', fault: { type, message } });
 }
 
 /**

@@ -102,6 +102,7 @@ export interface Shipment {
 export interface Basket {
   /** "" if the customer has no basket. */
   basket_id: string;
+  temporary_basket?: boolean;
   currency: string;
   creation_date?: string;
   last_modified?: string;
