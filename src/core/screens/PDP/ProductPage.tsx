@@ -227,7 +227,9 @@ interface PageBarProps extends ProductPageProps {
 
 /** The back button and the bag button, over the pictures. */
 const PageBar = ({ navigation, route, onPressBag }: PageBarProps) => (
-  <View style={[styles.bar, { top: useHeaderTop() }]} pointerEvents="box-none">
+  // Slightly higher than other headers on iPhones with a Dynamic Island. Otherwise, the bag button would cover the heart of
+  // the pulled-up sheet. Don't move the buttons further up: iPhones ignore taps on the status bar.
+  <View style={[styles.bar, { top: Math.min(useHeaderTop(), DEVICE_HEIGHT * 0.063) }]} pointerEvents="box-none">
     <BackButton navigation={navigation} onPress={NavigationService.leaveScreen} />
     <CartButton
       navigation={navigation}
