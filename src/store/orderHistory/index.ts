@@ -78,6 +78,8 @@ const orderHistorySlice = createSlice({
     },
     /** Clears the list, but keeps `activeOrder`: without an active order, open receipts close. */
     clearOrderHistory: forgetOrders,
+    /** Lets the next `fetchOrderHistory` replace the list with its newest first page. The old list stays until then. */
+    expireOrderHistory: (state) => ({ ...state, nextStart: 0, requests: {}, status: STATUS.DEFAULT }),
   },
   extraReducers: (builder) => {
     builder
@@ -99,6 +101,6 @@ const orderHistorySlice = createSlice({
   },
 });
 
-export const { setActiveOrder, clearOrderHistory } = orderHistorySlice.actions;
+export const { setActiveOrder, clearOrderHistory, expireOrderHistory } = orderHistorySlice.actions;
 export const orderHistoryReducer: Reducer<OrderHistoryState> = (state, action) =>
   applyCase(orderHistoryCases, orderHistorySlice.reducer(state, action), action);
