@@ -3,6 +3,7 @@ export const FaultType = {
   AuthenticationFailedException: 'AuthenticationFailedException',
   AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',
   BasketNotFoundException: 'BasketNotFoundException',
+  ConcurrentModificationException: 'ConcurrentModificationException',
   ExpiredTokenException: 'ExpiredTokenException',
   /** The requested quantity is higher than the stock. */
   ProductItemNotAvailableException: 'ProductItemNotAvailableException',
