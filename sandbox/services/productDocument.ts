@@ -31,14 +31,17 @@ export function readerOf(request: FastifyRequest, world: World, session = requir
 /** Returns the code of a stock level: 0 is in stock, 1 is low stock (up to three units), 2 is sold out. */
 const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);
 
-const variantInventories = (product: ColourProduct) =>
+/** The shop sends the stock of all colours, even if a single colour or size was requested. */
+const variantInventories = ({ style }: ColourProduct) =>
   JSON.stringify(
-    product.variants.map(({ sku, stock, isRestock }) => ({
-      id: sku,
-      stockLevel: stock,
-      inventoryAvailabilityStatus: inventoryStatus(stock),
-      isRestock: stock === 0 && isRestock,
-    })),
+    style.colours
+      .flatMap(({ variants }) => variants)
+      .map(({ sku, stock, isRestock }) => ({
+        id: sku,
+        stockLevel: stock,
+        inventoryAvailabilityStatus: inventoryStatus(stock),
+        isRestock: stock === 0 && isRestock,
+      })),
   );
 
 /** Shortens counts of 1000 or more: 1200 becomes "1.2K", and 1250 becomes "1.2K+". */
