@@ -11,6 +11,7 @@ import { STATUS, type Status } from '../status';
 import { heartCounted } from '../wishlist';
 import { type SelectionPrices, setSelectedPrice } from './prices';
 import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors, fetchSizePrices } from './requests';
+import { chooseLength, sizesIn } from './stock';
 
 /** Views of the tag scanner. */
 export const TagScannerState = {
@@ -161,10 +162,9 @@ function findSku({ productId, size, skus = [] }: ChosenSize): { sku?: ProductSku
   return { length: null };
 }
 
-function getSelectedLength({ hasLengths, variationValues, lengths }: Product): string | null {
-  if (!hasLengths) return null;
-  const regular = lengths?.find(({ value }) => value === SKU_LENGTHS.REGULAR);
-  return variationValues?.length || (regular ?? lengths?.[0])?.value || null;
+function cleanSize(page: ProductPageState): void {
+  select(page, undefined);
+  page.selectedPrice = null;
 }
 
 /** After the stock has loaded, selects the sku of the wanted size, or the only size. */
@@ -176,21 +176,9 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
     select(page, sku);
     if (sku) page.selectedPrice = setSelectedPrice(sku, product);
   };
-  if (!Array.isArray(skus)) {
-    const sku = skus[page.selectedLength ?? '']?.find(isWanted);
-    take(sku);
-    // If this colour doesn't exist in the chosen length, select another length.
-    if (!skus[page.selectedLength ?? '']) page.selectedLength = getSelectedLength(product);
-    return;
-  }
-  page.selectedLength = null;
-  const [only] = skus;
-  if (only && skus.length === 1) {
-    if (only.inventory?.stockLevel === 0) return;
-    take(only);
-    return;
-  }
-  take(skus.find(isWanted));
+  const [only] = Array.isArray(skus) && skus.length === 1 ? skus : [];
+  if (!only) take(sizesIn(skus, page.selectedLength).find(isWanted));
+  else if (only.inventory?.stockLevel !== 0) take(only);
 }
 
 /**
@@ -218,8 +206,12 @@ export const PDPSlice = createSlice({
       page.status = STATUS.ERROR;
     }),
     receiveProduct: onPage((page, product: Product) => {
-      // Keep the chosen length when only the colour changes.
-      if (!page.product) page.selectedLength = getSelectedLength(product);
+      // When only the colour changes, keep the chosen length if the colour exists in it.
+      const wanted = page.product ? page.selectedLength : product.variationValues?.length;
+      const length = chooseLength(product.skus, wanted ?? '') ?? null;
+      // Don't replace the chosen size by the same size in another length: the customer might not notice it.
+      if (length !== page.selectedLength) cleanSize(page);
+      page.selectedLength = length;
       page.product = product;
     }),
     receiveProductsWithColors: onPage((page, product: Product) => {
@@ -270,10 +262,7 @@ export const PDPSlice = createSlice({
       page.selectedLength = length;
       select(page, undefined);
     }),
-    cleanSelectSize: onPage<void>((page) => {
-      select(page, undefined);
-      page.selectedPrice = null;
-    }),
+    cleanSelectSize: onPage<void>(cleanSize),
     setTagScannerState: onPage((page, view: TagScannerState) => {
       page.tagScannerState = view;
     }),

@@ -1,12 +1,6 @@
-import { SKU_LENGTHS, StockLevelStatus } from '@/constants/products';
-import type { Product, ProductSku } from '@/domain/product';
+import { StockLevelStatus } from '@/constants/products';
+import type { ProductSku } from '@/domain/product';
 import { isOutOfStock } from '@/store/PDP';
-
-/** Returns the wanted length if the colour exists in it. Otherwise returns the regular or the first existing length. */
-export function chooseLength(skus: Product['skus'] = [], wanted?: string): string | undefined {
-  if (Array.isArray(skus)) return undefined;
-  return [wanted, SKU_LENGTHS.REGULAR, ...Object.keys(skus)].find((length) => length && Object.hasOwn(skus, length));
-}
 
 export const isSoldOut = ({ inventory }: ProductSku): boolean => !inventory || isOutOfStock(inventory);
 
