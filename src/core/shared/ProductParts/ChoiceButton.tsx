@@ -49,7 +49,7 @@ export function ChoiceButton({
     >
       {!isAvailable && (
         <View pointerEvents="none" style={styles.crossing}>
-          <Svg width={isLength ? 116 : 28} height={22}>
+          <Svg width={isLength ? '100%' : 28} height={22}>
             <Line x1="0" y1="0" x2="100%" y2="100%" stroke={COLORS.DARK_GREY} />
           </Svg>
         </View>
