@@ -55,7 +55,7 @@ export function translateProductToWishlistItem(
     listPrice,
     salePrice,
     promotionPrice: document.price_after_item_discount || promotion?.promotional_price || salePrice,
-    priceMax: document.price_max,
+    priceMax: document.price_max === salePrice ? undefined : document.price_max,
     c_prices: document.c_prices === undefined ? undefined : parseLoyaltyObject(document.c_prices),
     imageUrl: getImageByColor(color, document.image_groups),
     isGiftCard: !!(document.c_isEGiftCard || document.c_isGiftCard),

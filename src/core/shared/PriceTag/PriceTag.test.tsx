@@ -30,6 +30,8 @@ it.each<[string, ProductPrices, number | undefined, string[], string[]]>([
   ['promotion of 0', { promo: price(0, false) }, undefined, ['($0.00)'], []],
   ['range', { list, sales: price(30) }, 60, ['$30.00 - $60.00'], ['$30.00 - $60.00']],
   ['range without a sale', { list: price(49.9) }, 60, ['$49.90 - $60.00'], ['$49.90 - $60.00']],
+  ['sale at the highest price', { list, sales: price(30) }, 30, ['($49.90)', '$30.00'], ['($49.90)', '$30.00']],
+  ['regular at the highest price', { list: price(49.9) }, 49.9, ['$49.90'], ['$49.90']],
   ['no prices', {}, undefined, [], []],
 ])('returns the prices of a product for guests and members: %s', (_case, prices, priceMax, guest, member) => {
   expect(written(prices, false, priceMax)).toEqual(guest);

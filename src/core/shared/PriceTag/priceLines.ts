@@ -33,11 +33,16 @@ interface PriceOptions {
   hasNoRange?: boolean;
 }
 
-/** Returns the price lines of a product. Doesn't compare amounts, because the shop marks which prices apply. */
+/**
+ * Returns the price lines of a product. Doesn't compare regular and reduced prices, because the shop marks which prices
+ * apply.
+ */
 export function getPriceLines(prices: ProductPrices, options: PriceOptions): PriceConfig[] {
-  const { priceMax, isSignedIn, isProductCarousel, isAllBlack, hasNoRange } = options;
+  const { isSignedIn, isProductCarousel, isAllBlack, hasNoRange } = options;
   const saleLook = isAllBlack ? regular : sale;
   const { list, promo } = prices;
+  // There is no range if the lowest price is also the highest, as in the most expensive colour of a product.
+  const priceMax = (prices.sales ?? list)?.value === options.priceMax ? undefined : options.priceMax;
   // Without a sale price, the range starts at the regular price.
   const sales = prices.sales ?? (priceMax === undefined ? undefined : list);
   const lines: PriceConfig[] = [];

@@ -25,6 +25,7 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['promotion', { listPrice: 49.99, salePrice: 29.99, promotionPrice: 19.99, skus }, {}, ['($49.99)', '$19.99']],
   ['promotion without a sale price', { listPrice: 49.99, promotionPrice: 19.99, skus }, {}, ['$49.99']],
   ['range', range, {}, ['$39.99 - $59.99']],
+  ['highest price of a range', { ...range, listPrice: 59.99, salePrice: 59.99 }, {}, ['$59.99']],
   ['size of a range', range, { selectedSize: 'M' }, ['$49.99']],
   ['unknown size of a range', range, { selectedSize: 'XL' }, ['$39.99']],
   ['reduced range', reducedRange, {}, ['($59.99)', '$39.99']],
