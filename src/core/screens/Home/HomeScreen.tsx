@@ -84,7 +84,8 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     },
     onEndDrag: () => {
       tabBarPhases.onEndDrag();
-      if (!isNearBottom.current) return;
+      // The list can stop after the customer has opened the next screen.
+      if (!isNearBottom.current || !navigation.isFocused()) return;
       header.fadeOut();
       tabBar.show();
     },
