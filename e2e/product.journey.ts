@@ -126,11 +126,17 @@ test('the page works again after the mouse has dragged the product details below
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
   await tap(page.getByTestId('button-select-size-pdp'));
   await tap(page.getByText('Product Details'));
+  // Android's keyboard also makes the page smaller.
+  await page.setViewportSize({ width: 390, height: 544 });
   await page.getByRole('heading', { name: 'The Linen Shirt' }).hover();
   await page.mouse.down();
   await page.mouse.move(195, 1200, { steps: 10 });
   await page.mouse.up();
+  await expect(page.getByRole('button', { name: 'Close' })).toHaveCount(0);
+  await page.setViewportSize({ width: 390, height: 844 });
   await tap(page.getByRole('button', { name: 'Size M' }));
+  await tap(foot(page));
+  await expect(page).toHaveURL(/AuthScreen/);
 });
 
 test('the bag button and the back button also work while the product details are open', async ({ page }) => {
