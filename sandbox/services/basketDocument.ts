@@ -52,7 +52,7 @@ function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
               promotion_id: promotion.id,
               item_text: promotion.callout,
               price: -toDollars(discount),
-              applied_discount: { _type: 'percentage' },
+              applied_discount: { _type: 'discount', type: 'percentage' },
             },
           ]
         : []),

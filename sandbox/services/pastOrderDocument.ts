@@ -119,7 +119,11 @@ function lineDocument(world: World, line: PastLine, reader: Reader, code?: strin
     price: toDollars(price),
     price_after_item_discount: paid,
     ...(discount
-      ? { price_adjustments: [{ price: -toDollars(discount), applied_discount: { _type: 'percentage' } }] }
+      ? {
+          price_adjustments: [
+            { price: -toDollars(discount), applied_discount: { _type: 'discount', type: 'percentage' } },
+          ],
+        }
       : {}),
     c_OMNIStatuses: line.parcel || line.isReturned || code === CODES.cancelled ? JSON.stringify([status]) : '[]',
     c_OMNIRefundDetail: line.isReturned ? JSON.stringify({ [`R${line.sku}`]: paid }) : undefined,
