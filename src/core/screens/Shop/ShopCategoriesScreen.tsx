@@ -50,7 +50,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
       // Reserve the space while the stories load, to avoid a layout shift.
-      (isNotLoadedYet(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
+      (isNotLoadedYet(stories.status) || stories.data.length > 0),
   );
   const status = useAppSelector(({ topCategories }) => topCategories.status);
   const reloadKey = useAppSelector(selectReloadKey);

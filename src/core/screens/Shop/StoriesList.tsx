@@ -9,7 +9,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useAppSelector } from '@/store';
-import { isNotLoadedYet, STATUS } from '@/store/status';
+import { isNotLoadedYet } from '@/store/status';
 
 const CIRCLE = DEVICE_WIDTH * 0.15;
 const { SWIPE } = INFORMATION_EVENT.SHOP_AND_SUBCATEGORIES_LISTS.CATEGORY_STORIES;
@@ -19,8 +19,7 @@ export function StoriesList() {
   const { data, status } = useAppSelector(({ topCategories }) => topCategories.instagramStoryCategories);
   const scrollHandlers = useScrollPhases({ onBeginDrag: () => analyticsSimpleEventRaised(SWIPE) });
 
-  if (isNotLoadedYet(status)) return <StoryImageLoader />;
-  if (status !== STATUS.SUCCESS || !data.length) return null;
+  if (!data.length) return isNotLoadedYet(status) ? <StoryImageLoader /> : null;
   return (
     <ScrollView
       horizontal
