@@ -6,7 +6,7 @@ export type AddressInput = Partial<
 >;
 
 /** The line without the apartment of an address such as "3-218 Queen Street". */
-const buildingOf = (line: string | null | undefined) => plainText((line ?? '').replace(/^\w+-(?=\d)/, ''));
+const buildingOf = (line: string | null | undefined) => plainText((line ?? '').replace(/^\S+ ?- ?(?=\d)/, ''));
 
 /** Validates a delivery address. The city is checked only for streets in PLACES. */
 export function validateAddress(input: AddressInput) {
