@@ -5,7 +5,7 @@ import { drawCustomerPhoto } from '../pictures/customerPhoto';
 import { seededRandom } from '../pictures/geometry';
 import { drawProduct, type Shot, type Subject } from '../pictures/productPicture';
 import { drawScene } from '../pictures/scenes';
-import type { SandboxService } from '../service';
+import { badRequest, type SandboxService } from '../service';
 import type { Brand, ColourProduct, World } from '../world';
 import { categoriesOf } from '../world/categories';
 import { type ProductView, type Scene, SCENES } from '../world/pictureAddresses';
@@ -40,7 +40,8 @@ const SHOTS: Record<Exclude<ProductView, 'swatch'>, Shot> = {
 function sizeOf(query: Record<string, unknown>, usual: Size): Size {
   const side = (name: string) => {
     const value = Math.round(Number(query[name]));
-    return value > 0 ? Math.min(value, LARGEST_SIDE) : undefined;
+    if (value > LARGEST_SIDE) throw badRequest(`${name} is larger than ${LARGEST_SIDE}.`);
+    return value > 0 ? value : undefined;
   };
   const [width, height] = [side('sw'), side('sh')];
   const shape = usual.width / usual.height;
