@@ -58,7 +58,12 @@ export const fetchOrderHistory = createAsyncThunk<
       }
     };
     // After a sign-out, an open order history tries to load the list again. Guests have no orders, so show them no error.
-    const isWanted = () => !!getState().userProfile.customerID && isNewestRequest(getState().orderHistory, requestId);
+    // Also show none if an expired list can't be replaced: the customer hasn't asked for a new one.
+    const isWanted = () => {
+      const { orderHistory, userProfile } = getState();
+      const isExpired = !orderHistory.nextStart && orderHistory.orderHistory.length > 0;
+      return !!userProfile.customerID && !isExpired && isNewestRequest(orderHistory, requestId);
+    };
     return withErrorToast(dispatch, 'OrderHistoryAction', 'handleNetworkResponse', read, isWanted);
   },
   {

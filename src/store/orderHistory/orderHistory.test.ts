@@ -11,7 +11,7 @@ import { stageReached } from '../orderStage';
 import { setCustomerId } from '../profile';
 import { fillBag } from '../testing/orders';
 import { ToastReset } from '../toasts';
-import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders } from '.';
+import { clearOrderHistory, expireOrderHistory, fetchOrderHistory, selectHasMoreOrders } from '.';
 
 const app = setUpSandboxApp();
 
@@ -58,6 +58,16 @@ it('shows customers, but not guests, a toast when a page fails, and loads the sa
   await load();
   expect(starts()).toEqual(['0', '10']);
   expect(numbers().length).toBeGreaterThan(15);
+});
+
+it("keeps an expired list without a message if it can't be replaced", async () => {
+  await load();
+  store.dispatch(setCustomerId('customer'));
+  store.dispatch(expireOrderHistory());
+  app.cutAfter(0);
+  await load();
+  expect([numbers().length, slot().status, store.getState().app.toasts]).toEqual([9, 'ERROR', []]);
+  app.cutAfter(Infinity);
 });
 
 it('lists each order once when a new order has shifted the pages', async () => {
