@@ -120,9 +120,7 @@ test('a swipe turns the size chart instead of dragging the sheet', async ({ page
   await expect(chart).toBeVisible();
 });
 
-test('the page works again after the mouse has dragged the product details below the edge of the window', async ({
-  page,
-}) => {
+test('the page works again after the product details were dragged closed above the keyboard', async ({ page }) => {
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent('kestrine://product/10204003')}`));
   await tap(page.getByTestId('button-select-size-pdp'));
   await tap(page.getByText('Product Details'));

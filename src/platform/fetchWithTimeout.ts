@@ -3,7 +3,8 @@ export const REQUEST_TIMEOUT_MS = 10_000;
 
 /**
  * `fetch` with a timeout, for services that accept the connection and never respond. The timeout includes the time until
- * the body has been read.
+ * the body has been read. On Android, `fetch` ends after 9 seconds without data even if `limit` is longer (see
+ * `HttpClientPackage.kt`).
  */
 export const fetchWithTimeout = (address: string, init?: RequestInit, limit = REQUEST_TIMEOUT_MS): Promise<Response> =>
   fetch(address, { ...init, signal: AbortSignal.timeout(limit) });

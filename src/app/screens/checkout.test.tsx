@@ -28,6 +28,7 @@ import {
   setUpMemberApp,
   textsFrom,
   textsOf,
+  typeInto,
 } from '../testing/openedApp';
 import { untilGone } from '../testing/untilGone';
 
@@ -844,4 +845,33 @@ it('shows guests an empty bag', async () => {
   open('CartStack');
   await screen.findByText('Looks like your bag is empty!');
   expect(screen.queryByTestId('wishlist-strip')).toBeNull();
+});
+
+it('keeps an address form open when the address from an earlier form has been saved', async () => {
+  await startCheckout();
+  await pressOn('shipping-address-change');
+  await pressOn('edit-address-0');
+  await typeInto('address_form_address2_input', 'App. 9');
+  app.sandbox.settings.delayMs = 300;
+  await pressOn('save-address');
+  await press(await button('Close'));
+  await pressOn('edit-address-1');
+  await typeInto('address_form_address2_input', 'Unit 4');
+  await waitFor(() => expect(store.getState().userProfile.addresses[0]).toMatchObject({ addressTwo: 'App. 9' }));
+  await act(async () => undefined);
+  screen.getByDisplayValue('Unit 4');
+});
+
+it('keeps the form for a billing address open when the address book loads late', async () => {
+  const { addresses } = member();
+  member().addresses = [];
+  await startCheckout();
+  await screen.findByTestId('address_form_city_input');
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
+  const sheet = within(await screen.findByTestId('address-sheet'));
+  fireEvent.changeText(sheet.getByTestId('address_form_city_input'), 'Seattle');
+  member().addresses = addresses;
+  await act(async () => void (await store.dispatch(fetchUserAddress())));
+  await screen.findByTestId('shipping-address');
+  sheet.getByDisplayValue('Seattle');
 });
