@@ -170,6 +170,11 @@ test('subscribes a phone number to text messages only once, and only with consen
   await submit();
   const sent = app.sentTo('smsSubscriptionAction').map(({ body }) => JSON.parse(body) as object);
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
+
+  store.dispatch(setSmsSubscriptionConsent(true));
+  app.sandbox.settings.down = ['gcf'];
+  await submit();
+  expect(store.getState().userProfile.smsSubscriptionConsent).toBe(false);
 });
 
 test('reports a new address as saved if the shop has saved it but the response was lost', async () => {
