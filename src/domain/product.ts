@@ -241,6 +241,8 @@ export interface Product {
   listPriceDate?: string;
   /** The stock as JSON text. Missing until the stock is refreshed for the first time. */
   c_variant_inventories?: string;
+  /** Set if the product must be loaded again before it is shown. */
+  isExpired?: boolean;
 }
 
 /** A product in a list or among search suggestions. */

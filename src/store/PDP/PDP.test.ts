@@ -211,6 +211,21 @@ it('preloads the available colours and shows them without a new request', async 
   expect(slot()).toMatchObject({ product: { id: 'b' }, heartCountOptimistic: { status: 'DEFAULT' } });
 });
 
+it('keeps the colours during a reload, and loads those again that the reload has missed', async () => {
+  const colors = [color('a'), color('b')];
+  void open('a');
+  await answer('product', 'a', product('a', { colors }));
+  await answer('product', 'b', product('b', { colors }));
+  void store.dispatch(fetchProduct({ productId: 'a', isReload: true }));
+  await answer('product', 'a', product('a', { colors }));
+  await answer('product', 'b', new Error('500'));
+  expect(Object.keys(slot().colorProducts)).toEqual(['a', 'b']);
+
+  void store.dispatch(fetchProduct({ productId: 'b' }));
+  await answer('product', 'b', product('b', { colors, salePrice: 5 }));
+  expect(slot().product).toMatchObject({ id: 'b', salePrice: 5 });
+});
+
 describe('choosing a size', () => {
   const lengths = ['Regular', 'Long'].map((value) => ({ name: value, value }));
   const withLengths = product('a', {

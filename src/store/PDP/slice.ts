@@ -221,6 +221,10 @@ export const PDPSlice = createSlice({
       page.colorProducts = {};
       page.areColorsProductLoaded = false;
     }),
+    /** Keeps the swatches, but lets `fetchProduct` load the colours again. */
+    expireColors: onPage<void>((page) => {
+      for (const color of Object.values(page.colorProducts)) color.isExpired = true;
+    }),
     pushInPocket({ pocket, pagesOpened, requests, ...page }) {
       return {
         ...emptyPage,
