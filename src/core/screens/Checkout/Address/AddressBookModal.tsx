@@ -59,8 +59,9 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    // Select only new addresses: customers may also edit an address that they don't want to use for this order.
-    if (!address.address_id) setChosenId(id);
+    // Select only new addresses: customers may also edit an address that they don't want to use for this order. Keep an
+    // address that the customer has selected in the meantime.
+    if (!address.address_id) setChosenId((selected) => (selected === chosenId ? id : selected));
     setEdited(undefined);
     return true;
   };
