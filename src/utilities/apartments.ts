@@ -1,4 +1,6 @@
-const UNIT = /[\s,]+(#|(apt|apartment|app|appartement|unit|unité|suite|ste|bureau)(?=[.#\s\d]))[.#\s]*[\w-]+$/i;
+/** An apartment after the street. It contains a digit or is a single letter, unlike the "Ste" of "Ste Catherine". */
+const UNIT =
+  /[\s,]+(?:#|(?:apt|apartment|app|appartement|unit|unité|suite|ste|bureau)(?![a-z]))[.#\s]*([a-z]|[\w-]*\d[\w-]*)$/i;
 
 /**
  * Adds the typed apartment to a suggested street that contains only the building. The apartment can precede the house
@@ -7,6 +9,8 @@ const UNIT = /[\s,]+(#|(apt|apartment|app|appartement|unit|unité|suite|ste|bure
 export function withTypedApartment(suggested: string, typed: string): string {
   const [, apartment = '', number] = /^(.+- ?)(\d+)/.exec(typed) ?? [];
   if (suggested.startsWith(`${number} `)) return apartment + suggested;
-  const [unit = ''] = UNIT.exec(typed.trimEnd()) ?? [];
-  return UNIT.test(suggested) ? suggested : suggested + unit;
+  const [unit = '', name] = UNIT.exec(typed.trimEnd()) ?? [];
+  // The number can also belong to the street, as in "1420 Highway #7".
+  const isKnown = !name || new RegExp(`\\s#?${name}\\b`, 'i').test(suggested);
+  return isKnown ? suggested : suggested + unit;
 }
