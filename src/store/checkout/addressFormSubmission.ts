@@ -62,11 +62,11 @@ const subscribePhone =
 const goOnWith =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    void dispatch(subscribePhone(address));
     const send = () => dispatch(handleSetShippingAddress(address));
-    await succeeds(
+    const isSent = await succeeds(
       withErrorToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', send, sameCustomer(getState)),
     );
+    if (isSent) void dispatch(subscribePhone(address));
   };
 
 /**
