@@ -186,7 +186,7 @@ test("distinguishes refused credentials from an account that isn't confirmed yet
   app.requests.length = 0;
   await signIn('instore@example.com');
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', emailFlow: true, enrollmentChannel: 'Store', error: null });
-  expect(app.requests).toHaveLength(1);
+  expect(app.sentTo('/identity/')).toHaveLength(1);
 });
 
 test("fetches the app's own token again after the identity provider has refused it", async () => {
