@@ -6,6 +6,7 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import { ListLoader } from '@/core/screens/Search/ListLoader';
 import { openOwnLink } from '@/links/linking';
 import { processPushNotification } from '@/links/pushMessages';
+import { pressBackKey } from '@/platform/backKey';
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { pickPhoto, takePhoto } from '@/platform/photos';
 import * as screenReader from '@/platform/screenReader';
@@ -748,6 +749,9 @@ it('finds similar products for each item in a gallery picture, and sorts and fil
   expect(textsOf(screen.getByTestId('sort-menu'))).toEqual([
     ...['Price: High to Low', 'Price: Low to High', 'Most Similar'],
   ]);
+  act(pressBackKey);
+  expect([place(), screen.queryByTestId('sort-menu')]).toEqual(['VisualSearchResultsScreen', null]);
+  await pressOn('button-sort');
   await press(screen.getByRole('radio', { ...order, checked: false }));
   expect(screen.queryByTestId('sort-menu')).toBeNull();
   await pressOn('button-sort');
