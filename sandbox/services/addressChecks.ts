@@ -5,8 +5,9 @@ export type AddressInput = Partial<
   Record<'stateCode' | 'city' | 'address1' | 'address2' | 'countryCode' | 'postalCode', string | null>
 >;
 
-/** The line without the apartment of an address such as "3-218 Queen Street". */
-const buildingOf = (line: string | null | undefined) => plainText((line ?? '').replace(/^\S+ ?- ?(?=\d)/, ''));
+/** The line without the apartment of an address such as "3-218 Queen Street" or "Apt 3, 218 Queen Street". */
+const buildingOf = (line: string | null | undefined) =>
+  plainText((line ?? '').replace(/^(\S+ ?- ?|\D+\d+,? )(?=\d)/, ''));
 
 /** Validates a delivery address. The city is checked only for streets in PLACES. */
 export function validateAddress(input: AddressInput) {
