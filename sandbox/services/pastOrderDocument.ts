@@ -7,8 +7,21 @@ import { taxRate } from '../world/taxes';
 import { toCents, toDollars } from './basketSums';
 import type { Reader } from './productDocument';
 
-/** Status codes in `c_OMNIStatus` and `c_OMNIStatuses`. */
-const CODES = { inProgress: '1100', ready: '3600', handedOver: '7000', returned: '8500', cancelled: '9000' };
+/** Status codes in `c_OMNIStatus` and `c_OMNIStatuses`. Orders get their first code when they are processed. */
+const CODES: Partial<Record<PastOrder['state'], string>> = {
+  inProgress: '1100',
+  ready: '3600',
+  handedOver: '7000',
+  returned: '8500',
+  cancelled: '9000',
+};
+
+/** Values of `status`, if the order isn't completed. */
+const STATUSES: Partial<Record<PastOrder['state'], string>> = {
+  failed: 'failed',
+  cancelled: 'cancelled',
+  cancelledEarly: 'cancelled',
+};
 
 const DAY = 86_400_000;
 const FREE_FROM = 10_000;
@@ -19,7 +32,7 @@ const SHIPPING_DISCOUNT = 995;
 export function pastOrderDocument(world: World, order: PastOrder, reader: Reader) {
   const { isStoreOrder, state, storeId, methodId = 'CAN Standard Ecom', paidBy = ['CREDIT_CARD'] } = order;
   const [card_type, digits] = order.card ?? ['VISA', '1111'];
-  const code = state === 'failed' ? undefined : CODES[state];
+  const code = CODES[state];
   const store = world.stores.find(({ id }) => id === storeId);
   const method = SHIPPING_METHODS.find(({ id }) => id === methodId);
   const { address1, address2, city, state_code, postal_code } = homeOf(reader);
@@ -43,8 +56,8 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
   return {
     _type: 'order',
     order_no: order.number,
-    status: state === 'failed' ? 'failed' : 'completed',
-    payment_status: state === 'failed' ? 'not_paid' : 'paid',
+    status: STATUSES[state] ?? 'completed',
+    payment_status: code ? 'paid' : 'not_paid',
     creation_date: new Date(Date.now() - order.daysAgo * DAY).toISOString(),
     c_isStoreOrder: Boolean(isStoreOrder),
     c_ATGLegacyOrder: order.isLegacy,

@@ -1,7 +1,10 @@
 import type { Catalogue } from './types';
 
-/** Status of an order. "handedOver" means shipped, picked up or bought in a store. */
-type State = 'inProgress' | 'ready' | 'handedOver' | 'returned' | 'cancelled';
+/**
+ * Status of an order. "handedOver" means shipped, picked up or bought in a store. "cancelledEarly" means that customer
+ * service has cancelled the order before it was processed and paid.
+ */
+type State = 'inProgress' | 'ready' | 'handedOver' | 'returned' | 'cancelled' | 'cancelledEarly';
 
 export type PastLine = {
   sku: string;
@@ -82,6 +85,7 @@ const ROWS: Record<string, readonly Row[]> = {
   'tier3@example.com': [
     { daysAgo: 6, state: 'handedOver', methodId: 'USA Standard Ecom', goods: [1, 2] },
     { daysAgo: 33, ...till('314'), goods: [1] },
+    { daysAgo: 40, state: 'cancelledEarly', methodId: 'USA Standard Ecom', goods: [1] },
   ],
 };
 

@@ -40,7 +40,10 @@ export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
  * Customer service can cancel a placed order, or replace it with a changed one. The app handles a cancelled order like a
  * failed one, and a replaced order like a completed one.
  */
-const EQUIVALENT_STATUSES: Record<string, string> = { cancelled: OrderStatus.FAILED, replaced: 'completed' };
+const EQUIVALENT_STATUSES: Record<string, string> = {
+  [OrderStatus.CANCELLED]: OrderStatus.FAILED,
+  replaced: 'completed',
+};
 
 export async function getOrder(orderNumber: string): Promise<ShopOrder> {
   const { data } = await OCAPI.get<ShopOrder>(orderPath(orderNumber), withOrder);

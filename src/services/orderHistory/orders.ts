@@ -21,12 +21,16 @@ export const requestOrders = (start: number, count: number): Promise<Answer<Orde
   });
 
 /**
- * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order also counts as paid if it
- * comes from a store, has a status code (`c_OMNIStatus`) or has no payment status.
+ * Whether an order belongs in the history. Leaves out failed and unpaid orders. An order also counts as paid if customer
+ * service has cancelled it, or if it comes from a store, has a status code (`c_OMNIStatus`) or has no payment status.
  */
 export const isPurchase = (order: PastOrder): boolean =>
   order.status !== OrderStatus.FAILED &&
-  (isPaid(order) || !order.payment_status || !!order.c_isStoreOrder || !!order.c_OMNIStatus);
+  (isPaid(order) ||
+    order.status === OrderStatus.CANCELLED ||
+    !order.payment_status ||
+    !!order.c_isStoreOrder ||
+    !!order.c_OMNIStatus);
 
 const readOrders = listOf<PastOrder>('past order', { order_no: asText, status: asText });
 

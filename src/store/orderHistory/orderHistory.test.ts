@@ -87,12 +87,14 @@ it('continues with the next page when a page contains only failed orders', async
 });
 
 it.each([
-  ['paid', true],
-  ['not_paid', false],
-  // The status may be missing in the history.
-  [undefined, true],
-])('with payment status %s, a new order counts as a purchase: %s', (payment_status, expected) => {
-  expect(isPurchase({ order_no: '7650001', status: 'created', payment_status })).toBe(expected);
+  ['created', 'paid', true],
+  ['created', 'not_paid', false],
+  // The payment status may be missing in the history.
+  ['created', undefined, true],
+  // Customer service can cancel an order before its payment is captured.
+  ['cancelled', 'not_paid', true],
+])('an order with status %s and payment status %s counts as a purchase: %s', (status, payment_status, expected) => {
+  expect(isPurchase({ order_no: '7650001', status, payment_status })).toBe(expected);
 });
 
 it.each([
