@@ -6,16 +6,18 @@ import * as country from '@/config/country';
 import { StorageKeys } from '@/config/storageKeys';
 import { ROW_HEIGHT } from '@/core/components/inputs/Wheel';
 import { pressBackKey } from '@/platform/backKey';
-import { setItem } from '@/platform/keyValueStore';
+import { getItem, setItem } from '@/platform/keyValueStore';
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import * as screenReader from '@/platform/screenReader';
 import { NavigationService } from '@/routing/NavigationService';
+import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { store } from '@/store';
 import { emailSignIn, signOut, socialSignIn } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart } from '@/store/cart';
 import { updateECard } from '@/store/giftCards';
 import { networkConnectionChanged } from '@/store/network';
 import { setOptInComplete } from '@/store/profile';
+import { loadUserFromStorage } from '@/store/profile/identity';
 
 import {
   button,
@@ -263,6 +265,16 @@ it('shares a receipt as a picture, and sends an analytics event only if the cust
       expect.objectContaining({ content_type: 'receipt', item_id: '1076498728', method: 'Mail' }),
     ]),
   );
+});
+
+it('shows the account settings if an earlier version has stored a missing phone number as null', async () => {
+  const stored = JSON.parse((await getItem(StorageKeys.Profile))!) as IdentityUserInfo;
+  const profile = { ...stored.profile, phone: null };
+  await setItem(StorageKeys.Profile, JSON.stringify({ ...stored, profile }));
+  app.sandbox.settings.down = ['identity'];
+  await store.dispatch(loadUserFromStorage());
+  open('MainTabNavigator', 'ProfileStack', 'AccountSettingsScreen');
+  await screen.findByText('tier2@example.com');
 });
 
 it('saves the chosen language for messages, combined with the country of the build', async () => {
