@@ -55,6 +55,8 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
       </Text>
       {items.length > 0 ? (
         <FlatList
+          // Two tiles always fit into the window. Without a new key, Android would keep the position of the longer row.
+          key={items.length < 3 ? 'fits' : 'scrolls'}
           horizontal
           scrollsToTop={false}
           showsHorizontalScrollIndicator={false}

@@ -56,6 +56,8 @@ export function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselP
 
   return (
     <Swiper
+      // A reload may remove slides. Android would then stay scrolled past the last slide and show an empty screen.
+      key={slides.length}
       data={slides}
       keyExtractor={({ id }, index) => id ?? String(index)}
       renderItem={(slide, index) => (

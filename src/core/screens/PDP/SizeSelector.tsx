@@ -73,6 +73,8 @@ export function SizeSelector({
     >
       {isLoaded && choices.length > 0 && (
         <ScrollView
+          // Another colour or length may have fewer sizes. Android would then stay scrolled past the end of the row.
+          key={choices.length}
           // The library has other ref types for browsers than for phones.
           ref={sizeRow as never}
           horizontal
