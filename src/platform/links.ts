@@ -13,7 +13,7 @@ export function onOpenedUrl(listener: (event: { url: string }) => void): () => v
 
 /**
  * Returns the link that launched the app. After a restart for an update, the system still returns this link, although
- * the app has already opened it.
+ * the app has already opened it. `config/withOpenedLinks.js` removes old links when Android restores the app.
  */
 export async function getLaunchUrl(): Promise<string | null> {
   if (latestContext.restartCount > 0) return null;
