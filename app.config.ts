@@ -108,7 +108,7 @@ const COLLECTED_DATA: Record<string, string[]> = {
   ],
   Analytics: [
     // Apple counts the chosen payment method as payment data.
-    ...['UserID', 'ProductInteraction', 'PaymentInfo', 'PurchaseHistory', 'SearchHistory'],
+    ...['UserID', 'DeviceID', 'ProductInteraction', 'PaymentInfo', 'PurchaseHistory', 'SearchHistory'],
     ...['CrashData', 'PerformanceData'],
   ],
   // The marketing cloud and the sender of text messages receive the ids, e-mail addresses and phone numbers of customers,
