@@ -161,6 +161,19 @@ test("signing out while the identity provider is down ends the provider's sessio
   expect(identitySessions).toEqual([]);
 });
 
+test('signs in even if the phone used a closed connection to the shop', async () => {
+  const network = globalThis.fetch;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    if (!request.url.includes('/oauth2/login')) return network(request);
+    fetch.mockImplementation(network);
+    throw new TypeError('fetch failed');
+  });
+  await signIn('tier1@example.com');
+  fetch.mockRestore();
+  expect(slot().loginStatus).toBe('LOGGED');
+});
+
 test('ends the session at the identity provider when the sign-in at the shop fails', async () => {
   app.sandbox.settings.down = ['login'];
   await signIn('tier1@example.com');
