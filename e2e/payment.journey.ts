@@ -194,9 +194,11 @@ for (const method of ['card', 'gift card before PayPal']) {
     }
     await expect(page.getByTestId('order_has_been_placed')).toBeVisible({ timeout: 30_000 });
     expect(await entriesOf(page, request)).not.toContainEqual(expect.objectContaining({ kind: 'refund' }));
-    // The second tab shows the new bag when the customer returns to the tab.
+    // The second tab shows the new bag when the customer returns to the tab. If the second tab checks the order just before
+    // the first tab shows the confirmation, both tabs show the confirmation.
     await other.evaluate('shopTest.background(); shopTest.foreground()');
-    await expect(other.getByText('Looks like your bag is empty!')).toBeVisible({ timeout: 30_000 });
+    const outcome = onTop(other.getByText(/^(Looks like your bag is empty!|Order placed)$/));
+    await expect(outcome).toBeVisible({ timeout: 30_000 });
   });
 }
 
