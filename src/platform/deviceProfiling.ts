@@ -2,9 +2,7 @@ import { NativeModules } from 'react-native';
 
 import { uuid } from './uuid';
 
-/** The response's fields. The first one is "OK" on success. iOS returns a list, Android a comma-separated text. */
-type Answer = string | string[] | null | undefined;
-type Listener = (answer?: Answer) => void;
+type Listener = (answer?: unknown) => void;
 
 interface ThreatMetrix {
   configure(organisation: string, server: string, onFailure: Listener, onSuccess: Listener): void;
@@ -17,7 +15,11 @@ const standIn: ThreatMetrix = {
   profile: (_options, _onFailure, onSuccess) => onSuccess(['OK', uuid()]),
 };
 
-const fieldsOf = (answer: Answer): string[] => (Array.isArray(answer) ? answer : (answer?.split(',') ?? []));
+/**
+ * Returns the response's fields. The first one is "OK" on success. iOS sends a list, Android a comma-separated text.
+ * Must not throw for any other value, since an error in a native module's callback would end the app.
+ */
+const fieldsOf = (answer: unknown): string[] => String(answer).split(',');
 
 /** Calls the vendor's module. Resolves with the fields that follow the "OK". */
 function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<string[]> {
