@@ -24,7 +24,7 @@ function offsetsOf(isMedium: boolean, slideCount: number, top: number, bottom: n
   // Keeps the tab bar from covering the dots and the texts on short phones.
   const tabBarTop = TAB_BAR_LIFT + tabBar;
   return {
-    textTop: top + (isAndroid() ? 120 : 10),
+    textTop: top + 120,
     textBottom: Math.max(bottom + tabBar + (isAndroid() ? 80 : 44), tabBarTop + 32),
     dots: Math.max(bottom + tabBar / 2 + (isAndroid() ? 44 : 34), tabBarTop - 6),
   };
