@@ -22,13 +22,16 @@ test('the home screen can be scrolled and swiped, and keeps its scroll position 
   // The app ignores taps until the invitation has closed, so wait until the tab bar can be clicked. Don't wait for a
   // button on the page instead: Playwright could scroll the page to reach the button.
   await tabs.click({ trial: true });
-  await tap(page.getByTestId('home-carousel-dot-1'));
+  const dot = page.getByTestId('home-carousel-dot-1');
+  await tap(dot);
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
-  // Dragging to the right with a mouse must show the previous slide, without opening the link of a slide.
-  await page.mouse.move(100, 400);
+  // Dragging to the right with a mouse must show the previous slide, without opening the link of a slide. This must also
+  // work beside the dots.
+  const { y } = (await dot.boundingBox())!;
+  await page.mouse.move(60, y);
   await page.mouse.down();
-  await page.mouse.move(250, 400, { steps: 5 });
+  await page.mouse.move(210, y, { steps: 5 });
   await page.mouse.up();
   await expect(page.getByText('Warm from door to door')).toBeInViewport({ ratio: 1 });
 
