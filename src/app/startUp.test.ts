@@ -1,6 +1,6 @@
 import './wire';
 
-import { renewRemoteSettings } from '@/config/remoteConfig';
+import * as remoteConfig from '@/config/remoteConfig';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
@@ -220,7 +220,7 @@ test('detects maintenance while the login service is down, and later the end of 
 
 test('detects the end of a maintenance that the remote settings have reported', async () => {
   sandbox.sandbox.settings.remote.FF_MAINTENANCE = 'true';
-  await renewRemoteSettings();
+  await remoteConfig.renewRemoteSettings();
   await initializeApp();
   expect(store.getState().featureFlags.FF_MAINTENANCE).toBe(true);
   delete sandbox.sandbox.settings.remote.FF_MAINTENANCE;
@@ -237,6 +237,23 @@ test('uses expired feature flags until the gateway responds, but ignores their m
   expect(store.getState().featureFlags).toMatchObject({ FF_CHATBOT: true, FF_MAINTENANCE: false });
   sandbox.sandbox.settings.down = [];
   await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
+});
+
+test('uses expired feature flags while neither the gateway nor the remote settings respond', async () => {
+  store.dispatch(featureFlagReceive({ FF_CHATBOT: false }));
+  const lastUpdated = new Date(0).toISOString();
+  await setItem('featureFlags', JSON.stringify({ flags: { FF_CHATBOT: 'true' }, lastUpdated }));
+  sandbox.sandbox.settings.silent = ['gateway'];
+  let respond = () => {};
+  const response = new Promise<void>((resolve) => (respond = resolve));
+  jest.spyOn(remoteConfig, 'remoteSettings').mockReturnValueOnce(response);
+  await initializeApp();
+  const { FF_CHATBOT } = store.getState().featureFlags;
+  // Finish these requests, or the launch in the next test would wait for them.
+  respond();
+  await sandbox.reset();
+  await runPendingStartupTasks();
+  expect(FF_CHATBOT).toBe(true);
 });
 
 test('a restart during maintenance keeps the shop closed while the gateway fails', async () => {
