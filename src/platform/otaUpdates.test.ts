@@ -15,7 +15,8 @@ const mockCheck = jest.fn<Promise<object>, []>();
 const mockFetch = jest.fn<Promise<object>, []>();
 const mockReload = jest.fn<Promise<void>, []>();
 const mockChoose = jest.fn();
-const mockRunning = { isEmbeddedLaunch: true, channel: 'production-ios' };
+const BUILT_IN = { isEmbeddedLaunch: true, channel: 'production-ios', updateId: 'built-in' };
+const mockRunning = { ...BUILT_IN };
 jest.mock('expo-updates', () => ({
   isEnabled: true,
   get isEmbeddedLaunch() {
@@ -23,6 +24,9 @@ jest.mock('expo-updates', () => ({
   },
   get channel() {
     return mockRunning.channel;
+  },
+  get updateId() {
+    return mockRunning.updateId;
   },
   UpdateCheckResultNotAvailableReason: { UPDATE_PREVIOUSLY_FAILED: 'updatePreviouslyFailed' },
   checkForUpdateAsync: () => mockCheck(),
@@ -46,15 +50,30 @@ beforeEach(() => {
   now += 3_600_000;
   jest.useFakeTimers({ now });
   jest.clearAllMocks();
+  Object.assign(mockRunning, BUILT_IN);
   mockFetch.mockResolvedValue({});
   mockReload.mockResolvedValue();
 });
 
 test("requests the staging deployment for early adopters, and the build's default for everybody else", async () => {
-  mockCheck.mockResolvedValue({ isAvailable: false });
+  mockCheck.mockResolvedValue(made({}));
   await sync({ deploymentKey: 'staging-ios' });
   await sync({ deploymentKey: 'production-ios' });
   expect(mockChoose.mock.calls).toEqual([[{ 'expo-channel-name': 'staging-ios' }], [null]]);
+});
+
+test.each([
+  ['staging, if its script is running', { channel: 'staging-ios' }, { 'expo-channel-name': 'staging-ios' }],
+  ['production, if its script is running', {}, null],
+  // The phone had no staging script for this app version, so it has launched the built-in one.
+  ['production, if there is no staging script', { channel: 'staging-ios', updateId: null }, null],
+])('without an update from staging, early adopters stay with %s', async (_, running, headers) => {
+  Object.assign(mockRunning, running);
+  mockCheck.mockResolvedValueOnce({ isAvailable: false }).mockRejectedValueOnce(new Error('offline'));
+  await sync({ deploymentKey: 'staging-ios' });
+  expect(mockChoose).toHaveBeenLastCalledWith(headers);
+  await sync({ deploymentKey: 'staging-ios' });
+  expect(mockChoose).toHaveBeenLastCalledWith(headers);
 });
 
 test.each([

@@ -18,12 +18,23 @@ function chooseDeployment(key: string): void {
   Updates.setUpdateRequestHeadersOverride(isProduction(key) ? null : { 'expo-channel-name': key });
 }
 
+/**
+ * Returns whether the running script belongs to this deployment. If the phone has no script for the chosen deployment,
+ * the built-in one runs without an id.
+ */
+const isRunning = (key?: string) => Updates.channel === key && Updates.updateId !== null;
+
 // A build gets updates only if it has an address for them. It runs only updates whose signature matches its
 // certificate: see config/updates.js. Scripts from a development server get no updates.
 async function ask(deploymentKey?: string): Promise<Updates.UpdateCheckResult | null> {
   if (!Updates.isEnabled || __DEV__) return null;
   if (deploymentKey) chooseDeployment(deploymentKey);
-  return Updates.checkForUpdateAsync();
+  const answer = Updates.checkForUpdateAsync();
+  const hasScript = (await answer.then(isNews, () => false)) || isRunning(deploymentKey);
+  // Return to production if the phone has no script from staging. Otherwise, the next launch would run the built-in
+  // script, even if production has a newer one.
+  if (deploymentKey && !hasScript) Updates.setUpdateRequestHeadersOverride(null);
+  return answer;
 }
 
 /**
