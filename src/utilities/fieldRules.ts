@@ -75,7 +75,8 @@ export function handleZipCode(text: string, country: Country = getCountry()): st
     // Canadian postal codes never contain the letters O and I. Customers type them instead of 0 and 1.
     const typed = text.toUpperCase().replaceAll('O', '0').replaceAll('I', '1');
     const code = typed.replace(/[^A-Z\d]/g, '');
-    return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
+    // Add no space to a zip code, so that it is valid if the customer selects the United States afterwards.
+    return /^[A-Z].{3}/.test(code) ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
   }
   const code = text.replace(/[^\d-]/g, '');
   // The hyphen appears when the sixth digit is typed, and disappears when that digit is deleted.

@@ -1,10 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
+import { TEST_IDS } from '@/constants/testIds';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
+import { addressErrors } from '@/store/checkout/addressFormRules';
 import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { AddressForm } from './AddressForm';
@@ -57,6 +60,35 @@ test('requests the same suggestions for a billing address as for a shipping addr
   await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
   await screen.findByText(/^218 Queen Street West/);
   expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).toContain('isBillingAddress=false');
+});
+
+test('validates the postal code when the form opens and when the country changes', async () => {
+  function SavedAddress() {
+    const form = useFormFields(() => ({ ...emptyAddress(), zipcode: 'H2T' }), addressErrors);
+    return (
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <AddressForm form={form} isBillingAddress />
+      </SafeAreaInsetsContext>
+    );
+  }
+  const turnCountry = async (actionName: 'increment' | 'decrement') => {
+    const country = TEST_IDS.CHECKOUT_ADDRESS_FORM.SELECT_COUNTRY;
+    await act(async () => void fireEvent.press(screen.getByTestId(country)));
+    const wheel = screen.getByTestId(`${country}-picker-wheel`);
+    await act(async () => void fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName } }));
+    await act(async () => void fireEvent.press(screen.getByTestId(`${country}-picker-confirm`)));
+  };
+  const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children as string);
+  const wrongFormat = ['Please enter postal code in the correct format (xxxxxx)'];
+
+  await open(<SavedAddress />);
+  expect(errors()).toEqual(wrongFormat);
+  await type(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, '98122');
+  expect(errors()).toEqual([]);
+  await turnCountry('increment');
+  expect(errors()).toEqual([]);
+  await turnCountry('decrement');
+  expect(errors()).toEqual(wrongFormat);
 });
 
 test.each([
