@@ -37,7 +37,7 @@ interface StockRequest {
   /** Size to preselect once the stock has loaded. */
   size?: string;
   loader?: boolean;
-  /** Set this if the shop has just refused a request that doesn't match its stock. */
+  /** Set this if the shop may have just refused a request that doesn't match its stock. */
   isUncached?: boolean;
 }
 
