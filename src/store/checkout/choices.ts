@@ -82,10 +82,12 @@ const choicesSlice = createSlice({
       state.selectedShippingMethod.shippingMethodId = null;
     },
     receiveShippingMethods(state, { payload }: PayloadAction<ShippingMethod[]>) {
-      state.shippingMethods = payload;
+      const delivery = payload.filter(({ id }) => id !== ShippingMethods.PickUpInStore);
+      const pickup = payload.filter(({ id }) => id === ShippingMethods.PickUpInStore);
+      // If the store search is repeated, pickup appears later. List it last, so that it doesn't move the other methods.
+      state.shippingMethods = state.bopis.hasSearchedNearAddress ? payload : [...delivery, ...pickup];
       // Don't preselect pickup: the customer has to choose a store first.
-      const delivery = payload.find(({ id }) => id !== ShippingMethods.PickUpInStore);
-      state.selectedShippingMethod.shippingMethodId = delivery?.id ?? null;
+      state.selectedShippingMethod.shippingMethodId = delivery[0]?.id ?? null;
     },
     selectShippingMethod(state, { payload }: PayloadAction<string>) {
       state.selectedShippingMethod.shippingMethodId = payload;

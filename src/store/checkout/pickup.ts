@@ -57,7 +57,7 @@ interface PickupSearch {
   place?: string;
   /** True for the search near the delivery address, which decides whether pickup is offered. */
   initial?: boolean;
-  /** True if the address step waits for this search. Default: `initial`. */
+  /** True if the address step waits for this search. */
   isStepWaiting?: boolean;
 }
 
@@ -70,7 +70,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   ThunkTypes & { pendingMeta: { pieces: string } }
 >(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial, isStepWaiting = initial }, { dispatch, getState, requestId }) => {
+  async ({ place, initial, isStepWaiting }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
