@@ -256,6 +256,16 @@ test('uses expired feature flags while neither the gateway nor the remote settin
   expect(FF_CHATBOT).toBe(true);
 });
 
+test('returns the feature flags only after those on the device have been read', async () => {
+  await setItem(
+    'featureFlags',
+    JSON.stringify({ flags: { FF_STORED: 'true' }, lastUpdated: new Date().toISOString() }),
+  );
+  const isLoaded = remoteConfig.initializeAppFeatureFlags();
+  expect(await remoteConfig.getFeatureFlags()).toEqual({ FF_STORED: true });
+  await isLoaded;
+});
+
 test('a restart during maintenance keeps the shop closed while the gateway fails', async () => {
   store.dispatch(featureFlagReceive({ FF_MAINTENANCE: false }));
   const flags = { FF_CHATBOT: 'true', FF_MAINTENANCE: 'true' };

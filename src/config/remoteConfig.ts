@@ -147,17 +147,27 @@ function install(flags: FlagList): void {
 }
 
 /**
+ * Installs the cached flag list. Resolves to false if a new list is needed, because the cached one is missing, has
+ * expired or reports maintenance.
+ */
+async function installCachedFlags(): Promise<boolean> {
+  const { flags, isFresh = false } = await loadFlagsFromCache();
+  const { FF_MAINTENANCE, ...others } = flags ?? {};
+  // Ignore the maintenance flag of an expired list: the maintenance may be over.
+  if (flags) install(isFresh ? flags : others);
+  return !!flags && isFresh && String(FF_MAINTENANCE) !== 'true';
+}
+
+let cachedFlags: Promise<boolean> | undefined;
+
+/**
  * Installs the feature flags and build settings as defaults of the remote configuration. Requests a new list if the
  * cached one has expired, and during maintenance. Rejects if that fails, but installs the cached list anyway: without
  * flags, features such as reviews and PayPal are missing.
  */
 export async function initializeAppFeatureFlags(): Promise<void> {
-  const { flags: cached, isFresh } = await loadFlagsFromCache();
-  const { FF_MAINTENANCE, ...others } = cached ?? {};
-  const wasClosed = String(FF_MAINTENANCE) === 'true';
-  if (cached && isFresh && !wasClosed) return install(cached);
-  // Ignore the maintenance flag of an expired list: the maintenance may be over.
-  if (cached) install(isFresh ? cached : others);
+  cachedFlags = installCachedFlags();
+  if (await cachedFlags) return;
   if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
   const flags = await helpers.fetchFlagList();
   install(flags);
@@ -166,6 +176,7 @@ export async function initializeAppFeatureFlags(): Promise<void> {
 
 /** The current values of all feature flags. The remote configuration overrides the gateway's list. */
 export async function getFeatureFlags(): Promise<Record<string, boolean>> {
+  await cachedFlags;
   const list = listed;
   if (!list) throw new Error('The feature flags have not been loaded yet.');
   const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));
