@@ -21,7 +21,7 @@ export function withTypedApartment(suggested: string, typed: string): string {
   const [houseNumber] = /^\d[\w-]*/.exec(suggested) ?? [];
   const street = houseNumber ? apartmentBefore(houseNumber, typed) + suggested : suggested;
   // The first "ste" belongs to the name of a street such as "Rue Sainte-Catherine", so "1200 ste c" contains no suite.
-  const text = /\b(?:sainte?|ste)\b/i.test(suggested) ? typed.replace(/\bs(?:ain)?te?\W+(?=[a-z])/i, '') : typed;
+  const text = /\b(?:sainte|ste)\b/i.test(suggested) ? typed.replace(/\bs(?:ain)?te?\W+(?=[a-z])/i, '') : typed;
   // The apartment comes last, as in "1420 Highway #7, Unit 3".
   const [unit = '', name] = [...text.matchAll(UNIT)].at(-1) ?? [];
   // The street can already begin with the apartment, as in "3-218 Queen Street". The number can also follow a word of the
