@@ -138,6 +138,8 @@ interface Routes extends Record<Plain, undefined>, Record<Headed, NavigationBarP
     category?: ProductListName;
     productName?: string;
     promotion?: string;
+    /** True if the promotion doesn't reduce the price, for example because it needs a promo code. */
+    isPriceUnchanged?: boolean;
     tilePicture?: string;
     itemId?: string;
     quantity?: number;

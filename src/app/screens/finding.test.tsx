@@ -247,6 +247,26 @@ it('shows the current price on a product page that has been open overnight, and 
   expect(await button('Size M')).toBeSelected();
 });
 
+it.each([
+  // Like promotions that need a promo code, member offers don't reduce a guest's price.
+  ['shows', 'does not change', 'member', 'Members save 50%', true],
+  ['hides', 'reduced', 'promotion', '50% off this week', false],
+] as const)(
+  '%s the promotion text of the tile on a product page if the promotion %s the price and the product does not list it',
+  async (_, _effect, kind, text, isShown) => {
+    const dress = app.sandbox.world.catalogue.productById.get('10174012')!;
+    dress.offer = { kind, percent: 50 };
+    await store.dispatch(signOut());
+    await openCategory('Dresses');
+    const tile = await screen.findByLabelText(`${dress.style.name.en}-Product`);
+    screen.getByText(text);
+    dress.offer = undefined;
+    await press(tile);
+    await screen.findByRole('heading', { name: dress.style.name.en });
+    expect(!!screen.queryByText(text)).toBe(isShown);
+  },
+);
+
 it('loads pictures of the home screen only when the customer scrolls to them', async () => {
   openHome();
   await screen.findByText('Worn on repeat');

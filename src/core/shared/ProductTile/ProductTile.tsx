@@ -88,6 +88,7 @@ export const ProductTile = memo(function ProductTile({
         navigation,
         navParams: {
           promotion: promotionText,
+          isPriceUnchanged: !product.c_promotionalPrice,
           tab,
           category,
           productName: name,
