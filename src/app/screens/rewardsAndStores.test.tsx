@@ -231,6 +231,13 @@ it('scrolls to the section of the rewards that belongs to the pressed button or 
   getInnerViewRef.mockReset();
 });
 
+it('shows an empty progress bar if returned items have made the qualifying points negative', async () => {
+  member().membership.qualifyingPoints = -250;
+  await openRewards();
+  await screen.findByText(/missing 850 qualifying points/);
+  expect(screen.getByTestId('loyalty-progress')).toHaveAccessibilityValue({ now: 0 });
+});
+
 it('shows no next tier to a member of the highest tier, and closes an open reward on sign-out', async () => {
   Object.assign(member().membership, { tier: 'Tier 3', qualifyingPoints: 600 });
   await openRewards();

@@ -103,7 +103,8 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
       <Text style={styles.tier} testID="loyalty-tier">
         {getLevelNames()[getLevelNumber(levelTier)]}
       </Text>
-      <ProgressBarWithMarks qualifyingPoints={qualifyingPoints} />
+      {/* Returned items can make the points negative. */}
+      <ProgressBarWithMarks qualifyingPoints={Math.max(0, qualifyingPoints)} />
       {hasMoreToEarn && <View style={styles.line} />}
 
       {nextTier && (
