@@ -2,7 +2,7 @@ import type { ActionReducerMapBuilder, Draft } from '@reduxjs/toolkit';
 
 import type { AppDispatch } from '.';
 import { STATUS, type Status } from './status';
-import { addToastI18n } from './toasts';
+import { addToastI18n, ToastRemoveScopes } from './toasts';
 
 /** Base type of slices that load data. Holds the id of the newest pending request of each kind. */
 export interface WithRequests {
@@ -79,7 +79,8 @@ export function handleResponses<State extends WithRequests, Thunk extends Operat
 
 /**
  * Runs a request. On failure, shows and logs the toast of this scope and key, and rethrows the error. Shows nothing if
- * `isWanted` returns false, for example because the customer has signed out.
+ * `isWanted` returns false, for example because the customer has signed out. On success, removes the toast of an earlier
+ * failure.
  */
 export async function withErrorToast<Result>(
   dispatch: AppDispatch,
@@ -89,7 +90,9 @@ export async function withErrorToast<Result>(
   isWanted = () => true,
 ): Promise<Result> {
   try {
-    return await work();
+    const result = await work();
+    dispatch(ToastRemoveScopes([`${scope}.${key}`]));
+    return result;
   } catch (error) {
     if (isWanted()) dispatch(addToastI18n(scope, key, error));
     throw error;
