@@ -1,7 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { format } from 'date-fns/format';
-import { type ReactNode, useCallback } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
@@ -20,23 +19,26 @@ import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles } from '@/core/components/text/textStyles';
 import { birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+import { useLoadOnFocus } from '@/core/shared/useLoadOnFocus';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { GenderOptions, type PersonalInfo } from '@/domain/customer';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { succeeds } from '@/services/logged';
+import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import { fetchProfile, selectMemberBarcode, updateLanguage } from '@/store/profile/personalInfo';
 import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
+const readProfile = (): AppThunk<Promise<boolean>> => (dispatch) => succeeds(dispatch(fetchProfile()).unwrap());
+
 /** Shows the customer's personal data, member barcode and preferred language. */
 export function AccountSettingsScreen({ navigation }: StackScreenProps<RouteParams, 'AccountSettingsScreen'>) {
-  const dispatch = useAppDispatch();
   const info = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const barcode = useAppSelector(selectMemberBarcode);
   useScreenViewAnalytics(SCREEN_NAME.ACCOUNT_SETTINGS);
   useRemoveBottomMenu()(navigation);
-  useFocusEffect(useCallback(() => void dispatch(fetchProfile()), [dispatch]));
+  useLoadOnFocus(readProfile);
 
   return (
     <LayoutScreen>
