@@ -1,7 +1,8 @@
 import { configureStore, createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
+import { store as appStore } from '.';
 import { customerLeft } from './customerLeft';
-import { handleResponses } from './requests';
+import { handleResponses, withErrorToast } from './requests';
 import { STATUS, type Status } from './status';
 
 const waiting: { resolve: (text: string) => void; reject: (reason: Error) => void }[] = [];
@@ -49,4 +50,19 @@ it('ignores a response after the slice was reset', async () => {
   waiting[0]?.resolve('mine');
   await settled();
   expect(store.getState()).toEqual(initialState);
+});
+
+it('removes the message of a failed request only if a later request succeeds', async () => {
+  jest.spyOn(console, 'log').mockReturnValue(undefined);
+  const messages = () => appStore.getState().app.toasts.length;
+  const request = (work: () => Promise<unknown>) =>
+    withErrorToast(appStore.dispatch, 'Wishlist', 'update', work).catch(() => undefined);
+  let respond = () => {};
+  const earlier = request(() => new Promise<void>((resolve) => (respond = resolve)));
+  await request(() => Promise.reject(new Error('The service is down.')));
+  respond();
+  await earlier;
+  expect(messages()).toBe(1);
+  await request(() => Promise.resolve());
+  expect(messages()).toBe(0);
 });

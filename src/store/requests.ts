@@ -1,8 +1,8 @@
 import type { ActionReducerMapBuilder, Draft } from '@reduxjs/toolkit';
 
-import type { AppDispatch } from '.';
+import type { AppDispatch, AppThunk } from '.';
 import { STATUS, type Status } from './status';
-import { addToastI18n, ToastRemoveScopes } from './toasts';
+import { addToastI18n, type ToastRecord, ToastRemove } from './toasts';
 
 /** Base type of slices that load data. Holds the id of the newest pending request of each kind. */
 export interface WithRequests {
@@ -77,10 +77,15 @@ export function handleResponses<State extends WithRequests, Thunk extends Operat
     });
 }
 
+const toastsOf =
+  (failure: string): AppThunk<ToastRecord[]> =>
+  (_dispatch, getState) =>
+    getState().app.toasts.filter(({ scope }) => scope === failure);
+
 /**
  * Runs a request. On failure, shows and logs the toast of this scope and key, and rethrows the error. Shows nothing if
- * `isWanted` returns false, for example because the customer has signed out. On success, removes the toast of an earlier
- * failure.
+ * `isWanted` returns false, for example because the customer has signed out. On success, removes the toasts of
+ * earlier failures. Toasts that have appeared during the request stay, because they belong to other requests.
  */
 export async function withErrorToast<Result>(
   dispatch: AppDispatch,
@@ -89,9 +94,10 @@ export async function withErrorToast<Result>(
   work: () => Promise<Result>,
   isWanted = () => true,
 ): Promise<Result> {
+  const earlier = dispatch(toastsOf(`${scope}.${key}`));
   try {
     const result = await work();
-    dispatch(ToastRemoveScopes([`${scope}.${key}`]));
+    for (const { id } of earlier) dispatch(ToastRemove(id));
     return result;
   } catch (error) {
     if (isWanted()) dispatch(addToastI18n(scope, key, error));
