@@ -208,23 +208,23 @@ function ProductImage({ address, zoomedIn, onSettled }: ProductImageProps) {
   const hasFailed = address != null && failed === address;
   return (
     <View style={styles.frame} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE_WRAPPER}>
-      {!hasFailed && (
-        <AppImage
-          source={address}
-          priority="high"
-          isResized={hasGrown}
-          style={styles.picture}
-          onLoad={() => {
-            setLoaded(true);
-            onSettled();
-          }}
-          onError={() => {
-            setFailed(address);
-            onSettled();
-          }}
-          testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
-        />
-      )}
+      {/* Keep a failed picture mounted, so that it can load when the connection returns. */}
+      <AppImage
+        source={address}
+        priority="high"
+        isResized={hasGrown}
+        style={styles.picture}
+        onLoad={() => {
+          setFailed(undefined);
+          setLoaded(true);
+          onSettled();
+        }}
+        onError={() => {
+          setFailed(address);
+          onSettled();
+        }}
+        testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
+      />
       {(hasFailed || (isOffline && !isLoaded)) && (
         <NoPicture
           source={isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN}
