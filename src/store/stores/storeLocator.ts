@@ -75,12 +75,13 @@ interface StoresCopy {
 
 const loadStores = createAsyncThunk<void, void, ThunkTypes>(
   'storeLocator/loadStores',
-  async (_, { dispatch, getState }) => {
+  async (_, { dispatch, getState, requestId }) => {
     dispatch(requestStores());
     try {
       const read = () => logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores);
       const isHere = NavigationService.sameScreen();
-      const stores = await withErrorToast(dispatch, 'StoreLocatorActions', 'fetchStores', read, isHere);
+      const isWanted = () => isHere() && isNewestRequest(getState().storeLocator, requestId);
+      const stores = await withErrorToast(dispatch, 'StoreLocatorActions', 'fetchStores', read, isWanted);
       dispatch(receiveStores(stores, Date.now()));
     } catch (error) {
       const copy = await localStorage.getItem<StoresCopy>(StorageKeys.StoresCopy).catch(() => null);
