@@ -41,7 +41,7 @@ export const createPromoCodes = (): PromoCode[] => [
   { code: 'SHIPFREE', text: { en: 'Free shipping', fr: 'Livraison gratuite' }, percent: 100, appliesTo: 'shipping' },
   { code: 'SCARF', text: { en: 'Free scarf', fr: 'Foulard gratuit' }, percent: 100, gift: '10494010000' },
   { code: 'SPRING25', text: { en: '25% off', fr: '25 % de rabais' }, percent: 25, isExpired: true },
-  THANKS,
+  { ...THANKS },
 ];
 
 export const BIRTHDAY_GIFT = {
