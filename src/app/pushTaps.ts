@@ -28,7 +28,7 @@ function vendorPayload(link: unknown, campaignId: unknown, campaignName: unknown
   return {
     utm_medium: 'apppush',
     utm_source: 'xtremepush',
-    _od: link as string | undefined,
+    _od: link,
     utm_campaignID: campaignId,
     utm_campaign_name: campaignName,
   };

@@ -82,7 +82,7 @@ export function findNode(tree: RowTree, path: string): Row | RowTree | undefined
   let node: Row | RowTree | undefined = tree;
   for (const name of path.split('.')) {
     if (!node || isRow(node) || !Object.hasOwn(node, name)) return undefined;
-    node = (node as RowTree)[name];
+    node = node[name];
   }
   return node;
 }

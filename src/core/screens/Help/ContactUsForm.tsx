@@ -29,7 +29,7 @@ const TOPICS = {
 
 const topics = () =>
   (Object.keys(TOPICS) as (keyof typeof TOPICS)[]).map((name) => ({
-    value: TOPICS[name] as string,
+    value: TOPICS[name],
     label: mergedTranslator.t(`forms.helpWith.options.${name}`),
   }));
 

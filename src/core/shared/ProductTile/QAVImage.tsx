@@ -44,7 +44,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
 /** Returns the style's width and height. If the width is a number, `AppImage` loads without measuring the view. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
-  return { width, height } as ImageStyle;
+  return { width, height };
 }
 
 const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });
